@@ -1,0 +1,1 @@
+int nothingYet() { return 0; }

@@ -1,0 +1,2 @@
+#include <gtest/gtest.h>
+TEST(A, B) { QString s = "x"; EXPECT_EQ(s.size(), 1); }

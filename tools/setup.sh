@@ -1,0 +1,17 @@
+# Shared by ./run and ./test: installs what is missing and builds into the folder given as $1; further words go to cmake.
+packages="cmake g++ ninja-build qt6-base-dev libsqlite3-dev libpugixml-dev zlib1g-dev libcurl4-openssl-dev
+  libgcrypt20-dev libgtest-dev fonts-liberation2 xvfb poppler-utils"
+missing=$(for p in $packages; do dpkg -s "$p" >/dev/null 2>&1 || echo "$p"; done)
+if [ -n "$missing" ]; then
+  echo "Installing" $missing
+  sudo=; [ "$(id -u)" = 0 ] || sudo=sudo
+  $sudo apt-get -qq update && $sudo env DEBIAN_FRONTEND=noninteractive apt-get -qq install -y $missing >/dev/null
+fi
+
+build() {
+  folder=$1; shift
+  echo "Building into $folder"
+  cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+  rm -f "$folder.log"
+  ninja -C "$folder" --quiet
+}
