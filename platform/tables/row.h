@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/tables/value.h"
+
+/// One column of a table, as dBase knows it.
+struct Column {
+  QString name;     // upper case
+  char type = 'C';  // C text, N number, D date, L logical, M memo
+  int width = 0;
+  int decimals = 0;
+};
+
+/// The columns of a table or of a query's answer, found by name in any letter case.
+class Columns {
+ public:
+  explicit Columns(std::vector<Column> columns);
+  /// The column's place, -1 when there is none.
+  int Find(QAnyStringView name) const;
+  /// The column's place; an unknown column is an error that names it.
+  int At(QAnyStringView name) const;
+  int Count() const;
+  const Column& operator[](int place) const;
+  const std::vector<Column>& All() const;
+};
+using ColumnList = std::shared_ptr<const Columns>;
+
+/// The values of one row. Rules are written as functions on rows, so a row can also live without a table: one made
+/// from a list of values takes any column, and reads those it lacks as empty.
+class Row {
+ public:
+  Row() = default;
+  Row(std::initializer_list<std::pair<const char*, Value>> values);
+  explicit Row(ColumnList columns);
+
+  Value Get(QAnyStringView column) const;
+  QString Text(QAnyStringView column) const { return Get(column).Text(); }
+  double Number(QAnyStringView column) const { return Get(column).Number(); }
+  int Integer(QAnyStringView column) const { return Get(column).Integer(); }
+  bool Logical(QAnyStringView column) const { return Get(column).Logical(); }
+  QDate Date(QAnyStringView column) const { return Get(column).Date(); }
+  bool IsEmpty(QAnyStringView column) const { return Get(column).IsEmpty(); }
+
+  /// Sets a value; a text is cut to the column's width. Refused for the row of a view that is neither edited nor new.
+  void Set(QAnyStringView column, const Value& value);
+  void Clear(QAnyStringView column) { Set(column, Value()); }
+
+  /// By place, for loops over many rows.
+  Value Get(int place) const;
+  void Set(int place, const Value& value);
+  const ColumnList& TheColumns() const;
+};

@@ -1,1 +1,0 @@
-int nothingYet() { return 0; }
