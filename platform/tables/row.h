@@ -10,6 +10,9 @@ struct Column {
   int decimals = 0;
 };
 
+/// The value as the column holds it: of the column's type, a text cut to its width. A column without a type takes all.
+Value FitTo(const Column& column, const Value& value);
+
 /// The columns of a table or of a query's answer, found by name in any letter case.
 class Columns {
  public:
@@ -21,6 +24,10 @@ class Columns {
   int Count() const;
   const Column& operator[](int place) const;
   const std::vector<Column>& All() const;
+
+ private:
+  std::vector<Column> columns_;
+  std::vector<int> places_;  // a hash table of the names: a place, or -1
 };
 using ColumnList = std::shared_ptr<const Columns>;
 
@@ -48,4 +55,9 @@ class Row {
   Value Get(int place) const;
   void Set(int place, const Value& value);
   const ColumnList& TheColumns() const;
+
+ private:
+  ColumnList columns_;
+  std::vector<Value> values_;
+  bool takesAnyColumn_ = true;
 };

@@ -6,7 +6,7 @@
 class Value {
  public:
   Value() = default;
-  Value(const QString& text);  // a blank text is empty
+  Value(const QString& text);  // without trailing blanks; a blank text is empty
   Value(const char* text);
   Value(double number);
   Value(int number);
@@ -19,7 +19,7 @@ class Value {
   QString Text() const;
   /// A text that is no number gives what its beginning says, or 0.
   double Number() const;
-  int Integer() const;
+  int Integer() const;  // rounded
   bool Logical() const;
   QDate Date() const;
 
@@ -33,7 +33,10 @@ class Value {
 double TextToNumber(QStringView text);
 /// The shortest text of a number with up to 15 digits: "0.1", "1234567.89".
 QString NumberToText(double number);
-/// DD/MM/YYYY or D/M/YY; the years 00 to 50 are 20yy, 51 to 99 19yy. Invalid when the text is no date.
+/// The number as a column of this width and decimals holds it: with fewer decimals when it is too long for all of them.
+/// An error when that is not enough.
+QByteArray NumberToColumn(double number, int width, int decimals);
+/// DD/MM/YYYY, D/M/YY or YYYY-MM-DD; the years 00 to 50 are 20yy, 51 to 99 19yy. Invalid when the text is no date.
 QDate TextToDate(QStringView text);
 /// DD/MM/YYYY; "" for no date.
 QString DateToText(QDate date);

@@ -1,0 +1,87 @@
+#include "platform/tables/row.h"
+
+namespace {
+char16_t Code(QChar character) { return character.unicode(); }
+char16_t Code(char character) { return character; }
+
+size_t Hash(QAnyStringView name) {
+  return name.visit([](auto text) {
+    size_t hash = 0;
+    for (auto character : text) hash = hash * 31 + (Code(character) & ~0x20);  // one for both letter cases
+    return hash;
+  });
+}
+}  // namespace
+
+Value FitTo(const Column& column, const Value& value) {
+  if (value.IsEmpty()) return value;
+  switch (column.type) {
+    case 'C': {
+      const QString text = value.Text();
+      return column.width > 0 && text.size() > column.width ? Value(text.left(column.width)) : Value(text);
+    }
+    case 'M':
+      return value.Text();
+    case 'N':
+      return value.Number();
+    case 'D':
+      return value.Date();
+    case 'L':
+      return value.Logical();
+    default:
+      return value;
+  }
+}
+
+Columns::Columns(std::vector<Column> columns)
+    : columns_(std::move(columns)), places_(std::bit_ceil(columns_.size() * 2 + 1), -1) {
+  for (int place = 0; place < Count(); ++place) {
+    if (Find(columns_[place].name) >= 0) continue;  // of two with one name the first is found
+    size_t slot = Hash(columns_[place].name) % places_.size();
+    while (places_[slot] >= 0) slot = (slot + 1) % places_.size();
+    places_[slot] = place;
+  }
+}
+
+int Columns::Find(QAnyStringView name) const {
+  for (size_t slot = Hash(name) % places_.size(); places_[slot] >= 0; slot = (slot + 1) % places_.size()) {
+    if (QAnyStringView::compare(columns_[places_[slot]].name, name, Qt::CaseInsensitive) == 0) return places_[slot];
+  }
+  return -1;
+}
+
+int Columns::At(QAnyStringView name) const {
+  const int place = Find(name);
+  if (place < 0) throw std::runtime_error(u"There is no column %1."_qs.arg(name.toString()).toStdString());
+  return place;
+}
+
+int Columns::Count() const { return int(columns_.size()); }
+const Column& Columns::operator[](int place) const { return columns_.at(place); }
+const std::vector<Column>& Columns::All() const { return columns_; }
+
+Row::Row(std::initializer_list<std::pair<const char*, Value>> values) {
+  for (const auto& [column, value] : values) Set(column, value);
+}
+
+Row::Row(ColumnList columns) : columns_(std::move(columns)), values_(columns_->Count()), takesAnyColumn_(false) {}
+
+Value Row::Get(QAnyStringView column) const {
+  const int place = columns_ ? columns_->Find(column) : -1;
+  if (place >= 0) return values_[place];
+  return takesAnyColumn_ ? Value() : values_.at(columns_->At(column));
+}
+
+void Row::Set(QAnyStringView column, const Value& value) {
+  if (takesAnyColumn_ && (!columns_ || columns_->Find(column) < 0)) {
+    auto columns = columns_ ? columns_->All() : std::vector<Column>();
+    columns.push_back({.name = column.toString().toUpper(), .type = 0});
+    columns_ = std::make_shared<const Columns>(std::move(columns));
+    values_.emplace_back();
+  }
+  Set(columns_->At(column), value);
+}
+
+Value Row::Get(int place) const { return values_.at(place); }
+void Row::Set(int place, const Value& value) { values_.at(place) = FitTo((*columns_)[place], value); }
+const ColumnList& Row::TheColumns() const { return columns_; }
