@@ -1,0 +1,52 @@
+#pragma once
+
+#include "common/orvo_query.h"
+
+// Capital gains of a client's year, from the rows of DISPOSAL. Every function leaves them unfiltered.
+//
+// Asset classes (ACLASS): 1 quoted shares, 2 unquoted shares, 3 agricultural land, 4 development land, 5 commercial
+// premises, 6 residential premises, 7 shares exchanged, 8 other, 9 foreign life policies, 10 offshore funds. Class 9 is
+// taxed at 40% and has figures of its own.
+//
+// `withoutRollover` leaves rolled-over gains that are now chargeable out of the figure, as the ROS returns do.
+
+// By class, for both persons. The first two count only disposals within the tax year of the current row, and give 0
+// when the cursor stands past the last row.
+double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass);
+int CountDisposalsByClassInYear(const QString& database, RowsRef disposals, int assetClass);
+double SumDisposalAcreageByClass(RowsRef disposals, int assetClass);
+
+double SumGainsExceptForeignLifePolicies(RowsRef disposals, const QString& who);
+double SumDisposalGains(RowsRef disposals, const QString& who);
+double SumCurrentYearLossesClaimed(RowsRef disposals, const QString& who);
+double SumBroughtForwardLossesClaimed(RowsRef disposals, const QString& who);
+double SumRolledOverGainsNowChargeable(RowsRef disposals, const QString& who);
+double SumCurrentYearLosses(RowsRef disposals, const QString& who);
+double SumLossesBroughtForward(RowsRef disposals, const QString& who);
+double SumLossesCarriedForward(RowsRef disposals, const QString& who);
+
+/// Gains of every class less the losses claimed, plus rolled-over gains.
+double CalcNetGainsBeforeExemption(RowsRef disposals, const QString& who);
+double CalcForeignLifePolicyNetGains(RowsRef disposals, const QString& who);
+/// The part of the annual exemption that the net gains use.
+double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover);
+double CalcChargeableGainsAfterExemption(RowsRef disposals, const QString& who, bool withoutRollover);
+
+// The two parts of a year: to 30 September, and from 1 October. 0 for tax years that aren't calendar years.
+double CalcNetGainsAtRateInitialPeriod(RowsRef disposals, const QString& who, int rate, const QString& taxYear,
+                                       bool withoutRollover);
+double CalcNetGainsAtRateLaterPeriod(RowsRef disposals, const QString& who, int rate, const QString& taxYear,
+                                     bool withoutRollover);
+double SumForeignLifePolicyGainsInitialPeriod(RowsRef disposals, const QString& who, const QString& taxYear);
+double SumForeignLifePolicyGainsLaterPeriod(RowsRef disposals, const QString& who, const QString& taxYear);
+
+/// One person's gains of the two parts of a year, by rate.
+struct CgtPeriodGains {
+  double initial20 = 0, initial40 = 0, later20 = 0, later40 = 0;
+};
+/// Takes the exemption off the gains in their order. What one can't bear goes on to the next and leaves it negative.
+void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption);
+
+/// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and
+/// nothing written, when the client has no rows in DISPOSAL.
+bool BuildCgtSummary(const QString& database, View& summary, const QString& refNo, const QString& taxYear);

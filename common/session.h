@@ -1,0 +1,67 @@
+#pragma once
+
+#include "common/numbers.h"
+#include "common/records.h"
+
+/// What is selected and loaded while the program runs. Windows, reports and returns read it as `session.CurrentRefNo`;
+/// nothing is handed to them as an argument.
+struct Session {
+  // The database.
+  QString DBConnectStr = "..\\kestra2000";  // its folder
+  QString DBType = "bde";
+  bool DBReadOnly = false;
+
+  // The user. Names and rights count only while security is on.
+  bool SecurityEnabled = false;
+  QString CurrentUserId;
+  TAccessRec CurrentAccess;
+
+  // The practice.
+  QString PracticeName;
+  QString PracticeTAIN;
+  bool QBDublinMode = false;
+  bool QBCorkMode = false;
+
+  // The client and tax year; both are empty until they are selected.
+  QString CurrentRefNo;
+  QString CurrentTaxYear;  // "98/99", "2004"
+  int CurrentYR1 = 0;      // the calendar year in which it starts
+  QString TaxYearStartText;
+  QString TaxYearEndText;
+  QString F11ReturnDateText;
+  TTaxYearTable TaxYearTable;
+  TCurrencyStruct CurrentCurrency;
+  double CurrencyRate = 1;
+  TLiaParaRec CurrentLiaPara;
+  TAllSchedRec CurrentAllSched;
+  TBikParaRec CurrentBikPara;
+  TMarStatRec CurrentMarStat;
+  QString MaritalStatus;  // "Single" also for a married client who is assessed as single
+  int ClientAge = 0;
+  int SpouseAge = 0;
+
+  // The client's business; empty until one is selected.
+  QString CurrentBusinessName;
+  QString CurrentBusinessRef;
+  QDate BusinessYearStart;
+  QDate BusinessYearEnd;
+
+  // What the pick dialogs chose last.
+  QString QuickSelectRefNo;
+  QString QuickSelectBusinessName;
+  QString QuickSelectTaxYear;
+  QString SelectedBatch;
+
+  bool MenusEnabled = true;    // false while a window adds or edits
+  bool BatchPrinting = false;  // reports print without a preview and without a message when they have no data
+
+  /// Takes a client and tax year up: the year's figures, and the client's status with a new MAR_STAT row if need be. No
+  /// business is selected afterwards.
+  void SelectClientYear(const QString& refNo, const QString& taxYear);
+  /// Takes over MAR_STAT after it was changed: record, status and ages.
+  void ReloadMarStat();
+  /// Takes one of the client's businesses up, with its accounting year; "" for none.
+  void SelectBusiness(const QString& name);
+};
+
+extern Session session;

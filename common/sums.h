@@ -1,0 +1,76 @@
+#pragma once
+
+#include "common/orvo_query.h"
+
+// Sums, counts and look-ups for one person of a couple. `who` is "SELF", "SPOUSE", "BOTH" or "RELATIVE" in any letter
+// case; a row belongs to whom its column SELF names: "Self", "Spouse", "Joint" or "Relative".
+//
+// How a Joint row counts differs on purpose:
+//   sums over a query's rows         half for the client, half for the spouse
+//   counts, and sums ...ClientYear   whole for each of them
+//   joined texts                     for neither
+//
+// A filter is a text as RowSet::SetFilter takes it. It is gone afterwards, and the cursor stands on the first row.
+
+/// What a row adds to a sum: a column, or anything worked out from the row.
+class Amount {
+ public:
+  Amount(const char* column) : Amount(QString::fromLatin1(column)) {}
+  Amount(const QString& column) : of_([column](const Row& row) { return row.Number(column); }) {}
+  template <std::invocable<const Row&> Function>
+  Amount(Function function) : of_(std::move(function)) {}
+  double operator()(const Row& row) const { return of_(row); }
+
+ private:
+  std::function<double(const Row&)> of_;
+};
+
+/// Leaves the cursor past the last row and the filter as it was.
+double SumByOwner(const Amount& amount, RowsRef rows, const QString& who);
+/// "RELATIVE" gives 0 here.
+double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const QString& filter, const QString& who);
+/// Every row that passes the filter, whoever it belongs to.
+double SumFilteredField(RowsRef rows, const Amount& amount, const QString& filter);
+/// Each row divided by the exchange rate of its COUNTRY among the rates (columns COUNTRY and EXCHANGE); a missing or
+/// zero rate counts as 1. 0 without rates.
+double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
+                                const QString& filter);
+/// The country's EXCHANGE; 0 when it isn't there. The rates then stand on its row, or past the last one.
+double DataSetExchangeRate(const QString& country, RowsRef rates);
+
+/// Leaves the cursor on the first row.
+int CountByOwner(RowsRef rows, const QString& who);
+/// "JOINT" counts the Joint rows alone.
+int CountByOwnerFiltered(RowsRef rows, const QString& who, const QString& filter);
+int CountFiltered(const QString& filter, RowsRef rows);
+
+// The text of a column in the first row that fits; "" without one.
+QString LookupFieldByFilter(RowsRef rows, const QString& column, const QString& filter);
+QString LookupFieldByOwner(const QString& who, RowsRef rows, const QString& column);
+QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const QString& filter, const QString& who);
+
+/// The column's texts over the person's rows, in row order.
+QString JoinFieldByOwner(const QString& column, RowsRef rows, const QString& who, const QString& separator);
+QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const QString& filter, const QString& separator,
+                                  const QString& who);
+
+// Straight from a table, without a query of the caller's. The filter may be empty, which passes every row.
+double SumClientYear(const QString& table, const Amount& amount, const QString& refNo, const QString& who,
+                     const QString& database, const QString& taxYear);
+int CountClientYearRows(const QString& table, const QString& filter, const QString& refNo, const QString& who,
+                        const QString& database, const QString& taxYear);
+QString SelectClientYearText(const QString& table, const QString& column, const QString& filter,
+                             const QString& database, const QString& taxYear, const QString& refNo);
+QString SelectClientYearTextByOwner(const QString& table, const QString& column, const QString& filter,
+                                    const QString& who, const QString& database, const QString& taxYear,
+                                    const QString& refNo);
+/// The column in the first row with these values; 0 without one.
+double SelectFloatValue(const QString& table, const QString& column,
+                        const std::vector<std::pair<QString, Value>>& values, const QString& database);
+/// The column's largest value plus 1; 1 in an empty table. To draw and store a number together, call it and save the
+/// row inside Database::Together.
+int GetNextNumber(const QString& database, const QString& table, const QString& column);
+/// Adds the column of every row to the list, numbers in their shortest form; true when there was a row.
+bool ListColumnValues(QStringList& list, const QString& table, const QString& column, const QString& database);
+/// Inserts a row into the target with the source's values, column by column in order; the caller sets keys and posts.
+void AppendRecordCopy(RowSet& source, View& target);
