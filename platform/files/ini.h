@@ -9,4 +9,7 @@ class IniFile {
   /// False when the file could not be written; the old one then still stands whole.
   bool Write(const QString& section, const QString& key, const QString& value);
   QStringList Keys(const QString& section) const;
+
+ private:
+  QString path_;
 };

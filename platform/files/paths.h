@@ -5,7 +5,9 @@
 /// names mean what they say.
 class Paths {
  public:
-  /// The folder with the tables, settings, marker files, templates and programs.
+  /// The folder with the tables, settings, marker files, templates and programs. Unless it is set, it is the folder
+  /// that the variable NIMBRA_FOLDER names (programs that this one starts are told so), else that of the program
+  /// itself.
   static QString ProgramFolder();
   static void SetProgramFolder(const QString& folder);
   /// The real path. A file that exists is found whatever the letter case; a missing folder of ours is made.

@@ -1,6 +1,7 @@
 #pragma once
 
 /// Every message box of the program. Tests put a MessageRecorder in place: it notes the texts and gives the answers.
+/// A program without windows, which nobody could answer, writes them to its error output and takes No and Cancel.
 void ShowMessage(const QString& text);
 void ShowInformation(const QString& text, const QString& title = {});
 void ShowError(const QString& text, const QString& title = {});
@@ -15,10 +16,22 @@ class MessageRecorder {
   MessageRecorder();
   ~MessageRecorder();
   /// Answers of the next Yes/No questions, in order; without one the answer is No.
-  MessageRecorder& Answer(bool yes);
+  template <std::same_as<bool> Bool>
+  MessageRecorder& Answer(Bool yes) {
+    yesNo_.push_back(yes);
+    return *this;
+  }
   /// Answers of the next one-line inputs; without one the answer is Cancel.
   MessageRecorder& Answer(const QString& text);
-  QStringList Texts() const;
+  QStringList Texts() const { return texts_; }
   /// The texts since the last call.
   QStringList Take();
+
+ private:
+  friend struct MessageService;
+  MessageRecorder* before_;
+  QStringList texts_;
+  qsizetype taken_ = 0;
+  QList<bool> yesNo_;
+  QStringList lines_;
 };

@@ -1,0 +1,68 @@
+#include "platform/forms/messages.h"
+
+struct MessageService {
+  static inline MessageRecorder* recorder = nullptr;
+
+  static void Note(const QString& text) { recorder->texts_ << text; }
+  static bool TakeYesNo() { return !recorder->yesNo_.isEmpty() && recorder->yesNo_.takeFirst(); }
+  static std::optional<QString> TakeLine() {
+    if (recorder->lines_.isEmpty()) return {};
+    return recorder->lines_.takeFirst();
+  }
+};
+
+namespace {
+
+/// Whether somebody can see and answer a box. If not, its text has been noted or written out.
+bool CanShow(const QString& text) {
+  if (MessageService::recorder) {
+    MessageService::Note(text);
+    return false;
+  }
+  if (qobject_cast<QApplication*>(QCoreApplication::instance()) && QGuiApplication::platformName() != "offscreen") {
+    return true;
+  }
+  std::fputs(qPrintable(text + '\n'), stderr);
+  return false;
+}
+
+int Show(QMessageBox::Icon icon, const QString& text, const QString& title, QMessageBox::StandardButtons buttons) {
+  if (!CanShow(text)) return QMessageBox::NoButton;
+  QMessageBox box(icon, title.isEmpty() ? QGuiApplication::applicationDisplayName() : title, text, buttons,
+                  QApplication::activeWindow());
+  box.setTextFormat(Qt::PlainText);
+  return box.exec();
+}
+
+}  // namespace
+
+void ShowMessage(const QString& text) { Show(QMessageBox::NoIcon, text, {}, QMessageBox::Ok); }
+
+void ShowInformation(const QString& text, const QString& title) {
+  Show(QMessageBox::Information, text, title, QMessageBox::Ok);
+}
+
+void ShowError(const QString& text, const QString& title) { Show(QMessageBox::Critical, text, title, QMessageBox::Ok); }
+
+bool AskYesNo(const QString& text, const QString& title) {
+  const int answer = Show(QMessageBox::Question, text, title, QMessageBox::Yes | QMessageBox::No);
+  return MessageService::recorder ? MessageService::TakeYesNo() : answer == QMessageBox::Yes;
+}
+
+std::optional<QString> AskText(const QString& title, const QString& prompt, const QString& initial) {
+  if (!CanShow(prompt)) return MessageService::recorder ? MessageService::TakeLine() : std::nullopt;
+  bool accepted = false;
+  const QString text =
+      QInputDialog::getText(QApplication::activeWindow(), title, prompt, QLineEdit::Normal, initial, &accepted);
+  return accepted ? std::optional(text) : std::nullopt;
+}
+
+MessageRecorder::MessageRecorder() : before_(std::exchange(MessageService::recorder, this)) {}
+MessageRecorder::~MessageRecorder() { MessageService::recorder = before_; }
+
+MessageRecorder& MessageRecorder::Answer(const QString& text) {
+  lines_ << text;
+  return *this;
+}
+
+QStringList MessageRecorder::Take() { return texts_.mid(std::exchange(taken_, texts_.size())); }

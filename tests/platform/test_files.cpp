@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "platform/files/ini.h"
+#include "platform/files/launch.h"
+#include "platform/files/paths.h"
+#include "platform/files/usersettings.h"
+#include "platform/forms/messages.h"
+
+namespace {
+
+void WriteFile(const QString& path, const QByteArray& bytes) {
+  QDir().mkpath(QFileInfo(path).path());
+  QFile file(path);
+  ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+  file.write(bytes);
+}
+
+QByteArray ReadFile(const QString& path) {
+  QFile file(path);
+  return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+class Files : public testing::Test {
+ protected:
+  Files() { Paths::SetProgramFolder(folder.path()); }
+  ~Files() override { Paths::SetProgramFolder(before); }
+  const QString before = Paths::ProgramFolder();
+  QTemporaryDir folder;
+};
+
+TEST_F(Files, NamesLeadToTheInstallationFolder) {
+  WriteFile(folder.filePath("PT.INI"), "x");
+  WriteFile(folder.filePath("Letters/Thanks.rtf"), "x");
+  const std::pair<const char*, const char*> cases[] = {
+      {"pt.ini", "PT.INI"},
+      {"..\\kestra2000\\Pt.ini", "PT.INI"},
+      {"..\\KESTRA2000", ""},
+      {"..\\kestra2000\\letters\\THANKS.RTF", "Letters/Thanks.rtf"},
+      {"letters/new.rtf", "Letters/new.rtf"},
+      {"C:\\temp\\F11page1.doc", "temp/F11page1.doc"},
+      {"c:\\TEMP\\VEMO", "temp/VEMO"},
+      {"c:\\", ""},
+      {"c:\\debugsql", "debugsql"},
+      {"..\\kestra2000x\\PT.INI", "../kestra2000x/PT.INI"},
+  };
+  for (const auto& [name, expected] : cases) {
+    EXPECT_EQ(Paths::Resolve(name), QDir::cleanPath(folder.filePath(expected))) << name;
+  }
+  EXPECT_TRUE(QFileInfo(folder.filePath("temp")).isDir()) << "made when first needed";
+  EXPECT_FALSE(Paths::HasMarker("c:\\debugsql")) << "asking for a marker must not make it";
+  EXPECT_EQ(Paths::Resolve("/nowhere/a.doc"), "/nowhere/a.doc");
+}
+
+TEST_F(Files, WorkFoldersOfEndedRunsAreRemoved) {
+  const QString left = QDir::tempPath() + "/nimbra-pt-left" + QUuid::createUuid().toString(QUuid::Id128);
+  const pid_t killed = fork();
+  if (killed == 0) {
+    QLockFile* const lock = new QLockFile(left + ".lock");
+    _exit(lock->tryLock(0) && QDir().mkdir(left) ? 0 : 1);
+  }
+  int status = -1;
+  waitpid(killed, &status, 0);
+  ASSERT_EQ(status, 0);
+
+  const QString mine = Paths::WorkFolder();
+  EXPECT_FALSE(QFileInfo::exists(left));
+  EXPECT_TRUE(QFileInfo(mine).isDir());
+  EXPECT_EQ(QFileInfo(mine).permissions() & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
+  EXPECT_EQ(Paths::WorkFolder(), mine);
+}
+
+TEST_F(Files, IniKeepsWhatItDoesNotChange) {
+  const QString path = folder.filePath("PT.INI");
+  WriteFile(
+      path,
+      "; practice settings\r\n[DB]\r\nType = bde\r\nPractice Name=\"Caf\xe9 \"\r\n\r\n[help]\r\nfile=a=b.pdf\r\n");
+  IniFile ini("pt.ini");
+  EXPECT_EQ(ini.Read("db", "TYPE"), "bde");
+  EXPECT_EQ(ini.Read("DB", "practice name"), QString("Café "));
+  EXPECT_EQ(ini.Read("Help", "FILE"), "a=b.pdf");
+  EXPECT_EQ(ini.Read("DB", "readonly", "0"), "0");
+  EXPECT_EQ(ini.Keys("db"), QStringList({"Type", "Practice Name"}));
+
+  EXPECT_TRUE(ini.Write("DB", "type", "file"));
+  EXPECT_TRUE(ini.Write("DB", "readonly", "1\n[ZOV]\nnosavelocation=1"));
+  EXPECT_TRUE(ini.Write("Print", "Tray", "First"));
+  EXPECT_EQ(ReadFile(path),
+            "; practice settings\r\n[DB]\r\ntype=file\r\nPractice Name=\"Caf\xe9 \"\r\n"
+            "readonly=1 [ZOV] nosavelocation=1\r\n\r\n[help]\r\nfile=a=b.pdf\r\n[Print]\r\nTray=First\r\n");
+
+  EXPECT_FALSE(IniFile("/nowhere/x.ini").Write("a", "b", "c"));
+  EXPECT_EQ(IniFile("/nowhere/x.ini").Read("a", "b", "otherwise"), "otherwise");
+}
+
+TEST_F(Files, UserSettingsAreFoundInAnyLetterCase) {
+  QSettings::setPath(QSettings::IniFormat, QSettings::UserScope, folder.path());
+  EXPECT_TRUE(UserSettings("\\Software\\Orvo\\IrishPersonalTax\\WebServices").Write("EndPoint", "https://a.ie/x;y,z"));
+  EXPECT_EQ(UserSettings("SOFTWARE\\orvo\\irishpersonaltax\\webservices").Read("endpoint"), "https://a.ie/x;y,z");
+  EXPECT_EQ(UserSettings("SOFTWARE\\ORVO\\PT").Read("LOCATION", "none"), "none");
+}
+
+TEST_F(Files, ProgramsStartFromTheProgramFolder) {
+  WriteFile(folder.filePath("briefcase"), "#!/bin/sh\necho \"$@\" > started.tmp; mv started.tmp started\n");
+  QFile::setPermissions(folder.filePath("briefcase"), QFile::ReadOwner | QFile::ExeOwner);
+  EXPECT_TRUE(StartProgram("BRIEFCASE.exe", {"1", "2; touch other"}));
+  for (int i = 0; i < 200 && !QFileInfo::exists(folder.filePath("started")); ++i) QThread::msleep(10);
+  EXPECT_EQ(ReadFile(folder.filePath("started")), "1 2; touch other\n");
+  EXPECT_FALSE(StartProgram("YearGlance.exe"));
+  EXPECT_FALSE(OpenFile("missing.rtf"));
+
+  LaunchRecorder recorder;
+  EXPECT_TRUE(StartProgram("reportview.exe", {"a"}));
+  recorder.Fail();
+  EXPECT_FALSE(OpenFile("compute.rtf"));
+  EXPECT_EQ(recorder.Started(), QStringList({"reportview.exe a", "compute.rtf"}));
+}
+
+TEST(Messages, RecorderNotesTextsAndAnswers) {
+  MessageRecorder recorder;
+  recorder.Answer(true).Answer("AB12");
+  EXPECT_TRUE(AskYesNo("Delete?"));
+  EXPECT_FALSE(AskYesNo("Delete?"));
+  EXPECT_EQ(AskText("Client", "Reference"), QString("AB12"));
+  EXPECT_EQ(AskText("Client", "Reference"), std::nullopt);
+  EXPECT_EQ(recorder.Take().size(), 4);
+  {
+    MessageRecorder inner;
+    ShowError("Locked");
+    EXPECT_EQ(inner.Take(), QStringList("Locked"));
+  }
+  ShowMessage("Done");
+  EXPECT_EQ(recorder.Take(), QStringList("Done"));
+  EXPECT_EQ(recorder.Texts().size(), 5);
+}
+
+}  // namespace
