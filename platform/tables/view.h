@@ -57,6 +57,8 @@ class View : public RowSet {
 
  signals:
   void StateChanged();
+  /// A post begins, before BeforePost: a control that holds more than its column writes it now.
+  void Posting();
   /// A column of the row got another value, from a control or from code.
   void ColumnChanged(const QString& column);
 };

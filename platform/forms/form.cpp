@@ -1,0 +1,78 @@
+#include "platform/forms/form.h"
+
+#include "platform/forms/mdimainwindow.h"
+#include "platform/forms/messages.h"
+
+Form::Form(const QString& caption) { setWindowTitle(caption); }
+Form::~Form() = default;
+
+QMenu* Form::AddMenu(const QString& title) {
+  menus_.append(new QMenu(title, this));
+  return menus_.last();
+}
+
+bool Form::Create() {
+  try {
+    FormCreate();
+    return true;
+  } catch (const std::exception& error) {
+    ShowError(QString::fromUtf8(error.what()), windowTitle());
+    return false;
+  }
+}
+
+bool Form::Close() {
+  auto* frame = qobject_cast<QMdiSubWindow*>(parentWidget());
+  return frame ? frame->close() : close();
+}
+
+void Form::closeEvent(QCloseEvent* event) {
+  if (isClosed_) return event->accept();
+  if (!FormCloseQuery()) return event->ignore();
+  isClosed_ = true;
+  try {
+    FormClose();
+  } catch (const std::exception& error) {
+    ShowError(QString::fromUtf8(error.what()), windowTitle());
+  }
+  event->accept();
+  deleteLater();
+  if (auto* frame = qobject_cast<QMdiSubWindow*>(parentWidget())) frame->deleteLater();
+}
+
+void Form::keyPressEvent(QKeyEvent* event) {
+  const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+  QAbstractButton* button = isEnter ? defaultButton_ : event->key() == Qt::Key_Escape ? cancelButton_ : nullptr;
+  if (button && button->isVisible() && button->isEnabled()) {
+    button->setFocus();
+    button->click();
+  } else {
+    QWidget::keyPressEvent(event);
+  }
+}
+
+Form* Open(std::unique_ptr<Form> form) {
+  if (!form->Create()) return nullptr;
+  Form* shown = form.release();
+  if (MdiMainWindow* main = MdiMainWindow::The())
+    main->Show(shown);
+  else
+    shown->show();
+  return shown;
+}
+
+void OpenModal(std::unique_ptr<Form> form) {
+  if (!form->Create()) return;
+  Form* shown = form.release();
+  shown->setWindowFlag(Qt::Dialog);
+  shown->setWindowModality(Qt::ApplicationModal);
+  if (!shown->menus_.isEmpty() && shown->layout()) {
+    auto* bar = new QMenuBar(shown);
+    for (QMenu* menu : shown->menus_) bar->addMenu(menu);
+    shown->layout()->setMenuBar(bar);
+  }
+  QEventLoop untilClosed;
+  QObject::connect(shown, &QObject::destroyed, &untilClosed, &QEventLoop::quit);
+  shown->show();
+  untilClosed.exec();
+}

@@ -1,0 +1,72 @@
+#include "platform/forms/mdimainwindow.h"
+
+#include "platform/forms/form.h"
+
+static MdiMainWindow* theMainWindow = nullptr;
+
+MdiMainWindow* MdiMainWindow::The() { return theMainWindow; }
+
+MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMenu("&Window", this)) {
+  theMainWindow = this;
+  setCentralWidget(area_);
+  area_->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
+  area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
+  connect(area_, &QMdiArea::subWindowActivated, this, [this] { TakeMenusOf(ActiveForm()); });
+
+  arranging_ = {windowMenu_->addAction("&Cascade", area_, &QMdiArea::cascadeSubWindows),
+                windowMenu_->addAction("&Tile", area_, &QMdiArea::tileSubWindows),
+                windowMenu_->addAction("&Next Window", area_, &QMdiArea::activateNextSubWindow),
+                windowMenu_->addAction("&Previous Window", area_, &QMdiArea::activatePreviousSubWindow)};
+  windowMenu_->addSeparator();
+  connect(windowMenu_, &QMenu::aboutToShow, this, &MdiMainWindow::ListWindows);
+}
+
+MdiMainWindow::~MdiMainWindow() {
+  disconnect(area_, nullptr, this, nullptr);
+  if (theMainWindow == this) theMainWindow = nullptr;
+}
+
+void MdiMainWindow::Show(Form* form) {
+  QMdiSubWindow* frame = area_->addSubWindow(form);
+  frame->setAttribute(Qt::WA_DeleteOnClose);
+  frame->setWindowIcon(windowIcon());
+  frame->resize(frame->sizeHint().expandedTo(form->minimumSize()).boundedTo(area_->size()));
+  frame->move(0, 0);
+  frame->show();
+}
+
+Form* MdiMainWindow::ActiveForm() const {
+  const QMdiSubWindow* frame = area_->currentSubWindow();
+  return frame ? qobject_cast<Form*>(frame->widget()) : nullptr;
+}
+
+void MdiMainWindow::SetArrangingEnabled(bool enabled) {
+  for (QAction* action : arranging_) action->setEnabled(enabled);
+}
+
+static QString Title(const QAction* menu) { return menu->text().remove('&'); }
+
+void MdiMainWindow::TakeMenusOf(Form* form) {
+  if (form == menusOf_) return;
+  if (menusOf_)
+    for (QMenu* menu : menusOf_->Menus()) menuBar()->removeAction(menu->menuAction());
+  menusOf_ = form;
+
+  const QList<QAction*> own = menuBar()->actions();
+  QStringList taken;
+  if (form)
+    for (QMenu* menu : form->Menus()) {
+      menuBar()->insertAction(own.value(0), menu->menuAction());
+      taken << Title(menu->menuAction());
+    }
+  for (QAction* menu : own) menu->setVisible(!taken.contains(Title(menu)));
+}
+
+void MdiMainWindow::ListWindows() {
+  for (QAction* action : windowMenu_->actions().mid(arranging_.size() + 1)) delete action;
+  for (QMdiSubWindow* frame : area_->subWindowList()) {
+    QAction* action = windowMenu_->addAction(frame->windowTitle(), [this, frame] { area_->setActiveSubWindow(frame); });
+    action->setCheckable(true);
+    action->setChecked(frame == area_->currentSubWindow());
+  }
+}

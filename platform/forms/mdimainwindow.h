@@ -1,0 +1,37 @@
+#pragma once
+
+class Form;
+
+/// The program's main window, which holds the others. The program derives its own from it.
+class MdiMainWindow : public QMainWindow {
+  Q_OBJECT
+ public:
+  MdiMainWindow();
+  ~MdiMainWindow() override;
+  /// Nothing in a program or test without one.
+  static MdiMainWindow* The();
+
+  QMdiArea* Area() const { return area_; }
+  void Show(Form* form);
+  /// The child window in front; nothing when there is none.
+  Form* ActiveForm() const;
+
+  /// Cascade, tile and arrange, followed by the open windows.
+  QMenu* WindowMenu() const { return windowMenu_; }
+  /// Bars the arranging of windows while one of them is being edited.
+  void SetArrangingEnabled(bool enabled);
+
+  /// Every child window forwards its File/Select, File/Exit and Help to these.
+  virtual void Select1Click() {}
+  virtual void Exit1Click() { close(); }
+  virtual void KestraHelpClick() {}
+
+ private:
+  void TakeMenusOf(Form* form);
+  void ListWindows();
+
+  QMdiArea* area_;
+  QMenu* windowMenu_;
+  QList<QAction*> arranging_;
+  QPointer<Form> menusOf_;
+};
