@@ -1,0 +1,203 @@
+#include "platform/print/layout.h"
+
+#include "platform/print/typeface.h"
+
+namespace {
+constexpr QSizeF kA4(595.28, 841.89);
+
+void AddUp(std::vector<double>& sums, const std::vector<double>& amounts) {
+  if (sums.size() < amounts.size()) sums.resize(amounts.size());
+  for (size_t i = 0; i < amounts.size(); ++i) sums[i] += amounts[i];
+}
+
+double HeightOf(const std::vector<PrintBand>& bands) {
+  double height = 0;
+  for (const PrintBand& band : bands) height += band.height;
+  return height;
+}
+
+/// A line of its own across the page.
+PrintBand Across(BandKind kind, const QString& text, double width, double size) {
+  const QStringList parts = Typeface::Wrap(text, width, size, Look::Strong, 5);
+  return {.kind = kind,
+          .height = parts.size() * Typeface::Leading(size) + 3,
+          .cells = {{parts.join('\n'), 0, 1, width, size, Place::Left, Look::Strong}}};
+}
+}  // namespace
+
+double PageLayout::Piece::Height() const { return HeightOf(bands); }
+double PageLayout::Frame::Width() const { return size.width() - 2 * kPageMargin; }
+
+/// Finds the columns of every table of a flow; `foot` gives the lines that stand in the same columns at the page's
+/// foot.
+std::vector<ColumnLayout> PageLayout::Measure(const PrintFlow& flow, const std::function<double(int table)>& width,
+                                              const std::function<const PrintFlow*(int table)>& foot) {
+  std::vector<std::vector<const PrintTexts*>> texts(flow.tables_.size());
+  const auto isInColumns = [](const Line& line) {
+    return line.kind != BandKind::Title && line.kind != BandKind::Group;
+  };
+  for (const Line& line : flow.lines_)
+    if (line.table >= 0 && isInColumns(line)) texts[line.table].push_back(&line.texts);
+  std::vector<ColumnLayout> columns;
+  for (int table = 0; table < int(texts.size()); ++table) {
+    if (foot)
+      for (const Line& line : foot(table)->lines_)
+        if (line.table < 0 && isInColumns(line)) texts[table].push_back(&line.texts);
+    columns.emplace_back(flow.tables_[table], texts[table], width(table));
+  }
+  return columns;
+}
+
+PageLayout::PageLayout(const ReportWriter& report) : report_(report) {
+  for (const PageFrame& given : report.frames_) {
+    Frame frame{&given, given.landscape ? kA4.transposed() : kA4};
+    const auto columns = Measure(given.head, [&](int) { return frame.Width(); });
+    for (const Line& line : given.head.lines_)
+      for (PrintBand& band : Bands(line, columns, frame.Width())) frame.head.push_back(std::move(band));
+    for (PrintBand& band : frame.head) band.kind = BandKind::PageHead;
+    frames_.push_back(std::move(frame));
+  }
+  std::vector<int> frameOfTable(report.tables_.size(), 0);
+  for (const Line& line : report.lines_) {
+    AddUp(frames_[line.frame].amounts, line.amounts);
+    if (line.kind == BandKind::Heads) frameOfTable[line.table] = line.frame;
+  }
+  // The foot is tried with the amounts of all pages, which are the longest.
+  std::vector<PrintFlow> feet(frames_.size());
+  for (size_t i = 0; i < frames_.size(); ++i)
+    if (frames_[i].given->foot) frames_[i].given->foot(feet[i], frames_[i].amounts);
+  columns_ = Measure(
+      report, [&](int table) { return frames_[frameOfTable[table]].Width(); },
+      [&](int table) { return &feet[frameOfTable[table]]; });
+  for (int table = 0; table < int(columns_.size()); ++table) {
+    Frame& frame = frames_[frameOfTable[table]];
+    frame.footHeight = std::max(frame.footHeight, HeightOf(Foot(frame, frame.amounts, table)));
+  }
+  if (columns_.empty())
+    for (Frame& frame : frames_) frame.footHeight = HeightOf(Foot(frame, frame.amounts, -1));
+  MakePieces();
+}
+
+std::vector<PrintBand> PageLayout::Foot(const Frame& frame, const std::vector<double>& amounts, int table) const {
+  std::vector<PrintBand> bands;
+  if (!frame.given->foot) return bands;
+  PrintFlow foot;
+  frame.given->foot(foot, amounts);
+  const auto own = Measure(foot, [&](int) { return frame.Width(); });
+  for (const Line& line : foot.lines_) {
+    const bool outer = line.table < 0 && table >= 0;
+    Line in = line;
+    if (outer) in.table = table;
+    for (PrintBand& band : Bands(in, outer ? columns_ : own, frame.Width())) bands.push_back(std::move(band));
+  }
+  for (PrintBand& band : bands) band.kind = BandKind::PageFoot;
+  return bands;
+}
+
+std::vector<PrintBand> PageLayout::Bands(const Line& line, const std::vector<ColumnLayout>& columns,
+                                         double width) const {
+  std::vector<PrintBand> bands;
+  if (line.kind == BandKind::Title || line.kind == BandKind::Group || line.table < 0) {
+    for (const PrintText& text : line.texts)
+      bands.push_back(Across(line.kind, text.text, width, line.kind == BandKind::Title ? 13 : 9.5));
+  } else if (line.kind == BandKind::Heads) {
+    bands = columns[line.table].Heads();
+  } else {
+    bands = {columns[line.table].Arrange(line.kind, line.texts)};
+  }
+  if (line.ruled && !bands.empty()) bands.back().rules.push_back({0, width, bands.back().height, 0.3});
+  return bands;
+}
+
+void PageLayout::MakePieces() {
+  pieces_.reserve(report_.lines_.size());
+  for (const Line& line : report_.lines_) {
+    std::vector<PrintBand> bands = Bands(line, columns_, frames_[line.frame].Width());
+    const BandKind last = pieces_.empty() ? BandKind::PageHead : pieces_.back().line->kind;
+    const bool isTotal = line.kind == BandKind::Total || line.kind == BandKind::Note;
+    const bool joins = isTotal ? last == BandKind::Total : line.kind == BandKind::Child && last == BandKind::Row;
+    if (joins && !line.startsPage) {
+      for (PrintBand& band : bands) pieces_.back().bands.push_back(std::move(band));
+      continue;
+    }
+    if (isTotal && !pieces_.empty()) pieces_.back().keepsNext = true;
+    Piece piece{.line = &line, .bands = std::move(bands), .amounts = line.amounts};
+    piece.keepsNext = line.kind == BandKind::Title || line.kind == BandKind::Heads || line.kind == BandKind::Group;
+    // A row of several lines stands a little apart from the next.
+    const bool apart = last == BandKind::Row && pieces_.back().bands.size() > 1;
+    piece.space = line.kind == BandKind::Title ? 12 : line.kind == BandKind::Group ? 7 : isTotal || apart ? 4 : 0;
+    pieces_.push_back(std::move(piece));
+  }
+}
+
+bool PageLayout::Fits(double height) const {
+  return y_ + height <= frame_->size.height() - kPageMargin - frame_->footHeight;
+}
+
+void PageLayout::Put(PrintBand band) {
+  band.top = y_;
+  y_ += band.height;
+  for (PrintCell& cell : band.cells) cell.text.replace(kPageNumber, QString::number(document_.pages.size()));
+  document_.pages.back().bands.push_back(std::move(band));
+}
+
+void PageLayout::OpenPage(const Piece& next) {
+  ClosePage();
+  Frame* frame = &frames_[next.line->frame];
+  if (std::exchange(frame_, frame) != frame) title_ = heads_ = group_ = nullptr;
+  document_.pages.push_back({frame_->size, {}});
+  y_ = kPageMargin;
+  for (const PrintBand& band : frame_->head) Put(band);
+  const BandKind kind = next.line->kind;
+  const bool title = kind != BandKind::Title, heads = title && kind != BandKind::Heads;
+  const bool group = heads && kind != BandKind::Group;
+  for (const auto& [again, piece] : {std::pair(title, title_), {heads, heads_}, {group, group_}}) {
+    if (!again || !piece) continue;
+    y_ += piece->space;
+    for (const PrintBand& band : piece->bands) Put(band);
+  }
+  empty_ = true;
+}
+
+void PageLayout::ClosePage() {
+  if (!frame_) return;
+  const std::vector<PrintBand> foot = Foot(*frame_, amounts_, table_);
+  y_ = frame_->size.height() - kPageMargin - HeightOf(foot);
+  for (const PrintBand& band : foot) Put(band);
+  amounts_.clear();
+}
+
+void PageLayout::Put(const Piece& piece) {
+  const BandKind kind = piece.line->kind;
+  if (kind == BandKind::Title) title_ = &piece, heads_ = group_ = nullptr;
+  if (kind == BandKind::Heads) heads_ = &piece, group_ = nullptr;
+  if (kind == BandKind::Group) group_ = &piece;
+  table_ = piece.line->table;
+  if (!empty_ || kind == BandKind::Title) y_ += piece.space;
+  for (const PrintBand& band : piece.bands) {
+    if (!empty_ && !Fits(band.height)) OpenPage(piece);  // only a piece longer than a page gets here
+    Put(band);
+    empty_ = false;
+  }
+  AddUp(amounts_, piece.amounts);
+}
+
+PrintDocument PageLayout::Document() {
+  document_ = {report_.title_, {}};
+  for (size_t i = 0; i < pieces_.size();) {
+    size_t end = i + 1;
+    double height = pieces_[i].space + pieces_[i].Height();
+    while (end < pieces_.size() && pieces_[end - 1].keepsNext && !pieces_[end].line->startsPage) {
+      height += pieces_[end].space + pieces_[end].Height();
+      ++end;
+    }
+    if (!frame_ || pieces_[i].line->startsPage || (!empty_ && !Fits(height))) OpenPage(pieces_[i]);
+    for (; i < end; ++i) Put(pieces_[i]);
+  }
+  if (!frame_) {  // nothing but a head
+    const Line nothing{.kind = BandKind::Title, .frame = int(frames_.size()) - 1};
+    OpenPage({.line = &nothing});
+  }
+  ClosePage();
+  return std::move(document_);
+}

@@ -1,0 +1,71 @@
+#include "platform/print/painting.h"
+
+#include "platform/print/typeface.h"
+
+namespace {
+void PaintCell(QPainter& painter, const PrintCell& cell, double left, double top) {
+  if (cell.text.isEmpty()) return;
+  painter.setFont(Typeface::Font(cell.size, cell.look));
+  painter.setPen(cell.look == Look::Quiet ? QColor(90, 90, 90) : Qt::black);
+  const int flags = cell.place == Place::Center ? Qt::AlignHCenter
+                    : cell.place == Place::Left ? Qt::AlignLeft
+                                                : Qt::AlignRight;
+  const double x = (left + cell.left) * Typeface::kUnits, width = cell.width * Typeface::kUnits;
+  const QFontMetricsF metrics(painter.font());
+  double baseline = (top + cell.top + Typeface::Ascent(cell.size)) * Typeface::kUnits;
+  for (const QString& line : cell.text.split('\n')) {
+    const double spare = width - metrics.horizontalAdvance(line);
+    const double indent = flags == Qt::AlignLeft ? 0 : flags == Qt::AlignRight ? spare : spare / 2;
+    painter.drawText(QPointF(x + indent, baseline), line);
+    baseline += Typeface::Leading(cell.size) * Typeface::kUnits;
+  }
+}
+}  // namespace
+
+void PaintPage(QPainter& painter, const PrintPage& page, double scale) {
+  painter.save();
+  painter.scale(scale / Typeface::kUnits, scale / Typeface::kUnits);
+  painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing);
+  for (const PrintBand& band : page.bands) {
+    for (const PrintCell& cell : band.cells) PaintCell(painter, cell, kPageMargin, band.top);
+    for (const PrintRule& rule : band.rules) {
+      const double y = (band.top + rule.top) * Typeface::kUnits;
+      painter.setPen(QPen(Qt::black, rule.weight * Typeface::kUnits, Qt::SolidLine, Qt::FlatCap));
+      painter.drawLine(QPointF((kPageMargin + rule.left) * Typeface::kUnits, y),
+                       QPointF((kPageMargin + rule.right) * Typeface::kUnits, y));
+    }
+  }
+  painter.restore();
+}
+
+void PaintPages(QPagedPaintDevice& device, const PrintDocument& document, int from, int to) {
+  const int last = to > 0 ? std::min(to, int(document.pages.size())) : int(document.pages.size());
+  const auto setUp = [&](const PrintPage& page) {
+    device.setPageLayout(QPageLayout(QPageSize(QPageSize::A4),
+                                     page.IsLandscape() ? QPageLayout::Landscape : QPageLayout::Portrait, QMarginsF(),
+                                     QPageLayout::Point));
+  };
+  QPainter painter;
+  for (int number = from; number <= last; ++number) {
+    const PrintPage& page = document.pages[number - 1];
+    setUp(page);
+    const bool started = number == from ? painter.begin(&device) : device.newPage();
+    if (!started) throw std::runtime_error("the device does not take the page");
+    PaintPage(painter, page, device.logicalDpiX() / 72.0);
+  }
+}
+
+void SaveAsPdf(const PrintDocument& document, const QString& path) {
+  QSaveFile file(path);
+  bool saved = file.open(QIODevice::WriteOnly);
+  if (saved) {
+    QPdfWriter writer(&file);
+    writer.setTitle(document.title);
+    writer.setResolution(1200);
+    PaintPages(writer, document);
+    saved = true;
+  }
+  if (!saved || !file.commit())
+    throw std::runtime_error(
+        QString("The PDF could not be saved as %1: %2").arg(path, file.errorString()).toStdString());
+}

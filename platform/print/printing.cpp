@@ -1,0 +1,104 @@
+#include "platform/print/printing.h"
+
+#include <QPrintDialog>
+#include <QPrinter>
+#include <QPrinterInfo>
+
+#include "platform/forms/messages.h"
+#include "platform/print/painting.h"
+#include "platform/print/paperbin.h"
+#include "platform/print/preview.h"
+
+namespace {
+PrintRecorder* recorder = nullptr;
+std::unique_ptr<QPrinter> chosen;  // for what is printed without a dialog
+int batches = 0;
+bool faultTold = false;  // in this batch
+
+void TellFault(const QString& text) {
+  if (batches > 0 && std::exchange(faultTold, true)) return;
+  ShowError(text);
+}
+
+bool HasPrinter() {
+  if (!QPrinterInfo::availablePrinterNames().isEmpty()) return true;
+  TellFault("No printer is installed on this computer. A report can be saved as PDF from its preview.");
+  return false;
+}
+
+std::unique_ptr<QPrinter> MakePrinter() {
+  auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
+  printer->setFullPage(true);
+  return printer;
+}
+
+bool Send(QPrinter& printer, const PrintDocument& document, const QString& bin) {
+  try {
+    SetPaperBin(printer, bin);
+    printer.setDocName(document.title);
+    PaintPages(printer, document, std::max(1, printer.fromPage()), printer.toPage());
+    if (printer.printerState() != QPrinter::Error) return true;
+  } catch (const std::exception&) {
+  }
+  TellFault(QString("\"%1\" could not be printed on %2.").arg(document.title, printer.printerName()));
+  return false;
+}
+}  // namespace
+
+bool ChoosePrinter(QWidget* parent) {
+  if (recorder) return true;
+  if (!HasPrinter()) return false;
+  auto printer = MakePrinter();
+  QPrintDialog dialog(printer.get(), parent);
+  dialog.setOption(QAbstractPrintDialog::PrintPageRange, false);
+  if (dialog.exec() != QDialog::Accepted) return false;
+  chosen = std::move(printer);
+  return true;
+}
+
+bool PrintDirectly(const PrintDocument& document, const QString& bin) {
+  if (recorder) {
+    recorder->outputs.push_back({document, true, bin});
+    return true;
+  }
+  if (!HasPrinter()) return false;
+  if (!chosen || !chosen->isValid()) chosen = MakePrinter();
+  return Send(*chosen, document, bin);
+}
+
+void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget* parent) {
+  if (recorder) {
+    recorder->outputs.push_back({document, true, bin});
+    return;
+  }
+  if (!HasPrinter()) return;
+  const auto printer = MakePrinter();
+  QPrintDialog dialog(printer.get(), parent);
+  dialog.setMinMax(1, int(document.pages.size()));
+  if (dialog.exec() == QDialog::Accepted) Send(*printer, document, bin);
+}
+
+PrintBatch::PrintBatch() {
+  if (batches++ == 0) faultTold = false;
+}
+PrintBatch::~PrintBatch() { --batches; }
+
+QWidget* ShowPreview(const PrintDocument& document, const QString& bin) {
+  if (recorder) {
+    recorder->outputs.push_back({document, false, bin});
+    return nullptr;
+  }
+  auto* window = new PreviewWindow(document, bin);
+  window->setAttribute(Qt::WA_DeleteOnClose);
+  window->show();
+  return window;
+}
+
+PrintRecorder::PrintRecorder() { recorder = this; }
+PrintRecorder::~PrintRecorder() { recorder = nullptr; }
+
+PrintDocument PrintRecorder::Take() {
+  const std::vector<Output> taken = std::exchange(outputs, {});
+  if (taken.size() > 1) throw std::logic_error("More than one document was shown or printed");
+  return taken.empty() ? PrintDocument() : taken.front().document;
+}
