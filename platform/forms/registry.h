@@ -11,7 +11,7 @@ struct FormClass {
 };
 
 bool HasForm(const QString& className);
-/// A new window of that class; an unknown class is an error that names it.
+/// A new window of that class, or nothing when it needed none. An unknown class is an error that names it.
 std::unique_ptr<Form> MakeForm(const QString& className);
 
 /// Opens a window inside the main window. Nothing when it refused to open: the user has been told why.
@@ -19,7 +19,9 @@ Form* OpenForm(const QString& className);
 /// Opens a window that holds up all others and returns when it is closed.
 void OpenModalForm(const QString& className);
 
-void RegisterForm(const char* className, std::unique_ptr<Form> (*make)());
+/// Registers what makes a window. What runs without a window of its own, such as a report, does so in `make` and
+/// returns nothing.
+void RegisterForm(const char* className, std::function<std::unique_ptr<Form>()> make);
 
 template <std::derived_from<Form> Window>
 FormClass<Window>::FormClass(const char* className) {
