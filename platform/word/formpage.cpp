@@ -1,0 +1,190 @@
+#include "platform/word/formpage.h"
+
+#include "platform/word/rtf.h"
+
+namespace {
+
+// All measures are twips: 1440 to the inch, 20 to the point.
+constexpr int kWidth = 10206;
+constexpr int kHeight = 15500;
+constexpr char kPaper[] = "\\paperw11906\\paperh16838\\margl850\\margr850\\margt680\\margb567 ";
+constexpr int kTallestLine = 330;
+constexpr int kLowestLine = 200;
+
+enum Colour { kBlack, kBand, kWhite, kRule, kTint, kGrey };
+constexpr char kColours[] =
+    "{\\colortbl;\\red24\\green78\\blue92;\\red255\\green255\\blue255;\\red150\\green176\\blue184;"
+    "\\red236\\green243\\blue245;\\red92\\green104\\blue108;}";
+
+struct Cell {
+  int width = 0;
+  QByteArray text = {};  // RTF
+  int halfPoints = 17;
+  Colour colour = kBlack;
+  Colour fill = kBlack;  // black stands for none
+  const char* align = "\\ql";
+  const char* borders = "";  // sides: t, l, b, r
+  bool bold = false;
+  bool exact = true;  // lines of a fixed height; a picture needs its own
+};
+
+QByteArray Number(int number) { return QByteArray::number(number); }
+
+/// A row of fixed height. Padding is paragraph indent, which all word processors measure alike.
+QByteArray Row(int height, const std::vector<Cell>& cells) {
+  QByteArray rtf = "\\trowd\\trgaph0\\trleft0\\trrh-" + Number(height);
+  int right = 0;
+  for (const Cell& cell : cells) {
+    rtf += "\\clvertalc";
+    for (const char* side = cell.borders; *side; ++side) {
+      rtf += QByteArray("\\clbrdr") + *side + "\\brdrs\\brdrw8\\brdrcf" + Number(kRule);
+    }
+    if (cell.fill) rtf += "\\clcbpat" + Number(cell.fill);
+    rtf += "\\cellx" + Number(right += cell.width);
+  }
+  for (const Cell& cell : cells) {
+    rtf += "\n\\pard\\plain\\intbl" + QByteArray(cell.align) + "\\li70\\ri70";
+    if (cell.exact) rtf += "\\sl-" + Number(cell.halfPoints * 23 / 2) + "\\slmult0";
+    rtf += "\\f0\\fs" + Number(cell.halfPoints) + "\\cf" + Number(cell.colour) + (cell.bold ? "\\b " : " ");
+    rtf += cell.text + "\\cell";
+  }
+  return rtf + "\\row\n";
+}
+
+/// How many lines a text takes in a width.
+int LinesOf(const QString& text, int width, int halfPoints) {
+  static const QFontMetricsF metrics = [] {
+    QFont font("Arial");
+    font.setPixelSize(1000);
+    return QFontMetricsF(font);
+  }();
+  // A little less than there is, as every program rounds in its own way.
+  const double room = (width - 140) * 0.97 * 1000 / (halfPoints * 10);
+  int lines = 1;
+  double used = 0;
+  for (const QString& word : text.split(' ')) {
+    const double length = metrics.horizontalAdvance(word + ' ');
+    if (used > 0 && used + length > room) {
+      ++lines;
+      used = 0;
+    }
+    used += length;
+  }
+  return lines;
+}
+
+/// The panels with lines of one height.
+class Panels {
+ public:
+  explicit Panels(int lineHeight) : line_(lineHeight), size_(std::clamp(lineHeight * 11 / 200, 13, 17)) {}
+
+  void Add(const FormPanel& panel) {
+    const int columns = int(panel.columns.size());
+    column_ = columns <= 2 ? 2250 : 5700 / columns;
+    caption_ = kWidth - columns * column_;
+    std::vector<Cell> band{{.width = caption_,
+                            .text = RtfText(panel.heading),
+                            .halfPoints = size_ + 1,
+                            .colour = kWhite,
+                            .fill = kBand,
+                            .bold = true}};
+    for (const QString& column : panel.columns) {
+      band.push_back({.width = column_,
+                      .text = RtfText(column),
+                      .halfPoints = size_,
+                      .colour = kWhite,
+                      .fill = kBand,
+                      .align = "\\qc",
+                      .bold = true});
+    }
+    AddRow(line_ + 20, band);
+    if (!panel.note.isEmpty()) {
+      const int lines = LinesOf(panel.note, kWidth, size_ - 1);
+      AddRow(TextHeight(lines),
+             {{.width = kWidth, .text = RtfText(panel.note), .halfPoints = size_ - 1, .colour = kGrey}});
+    }
+    for (const FormLine& line : panel.lines) Add(line, columns);
+    AddRow(line_ / 3, {{.width = kWidth, .halfPoints = 2}});
+  }
+
+  const QByteArray& Rtf() const { return rtf_; }
+  int Height() const { return height_; }
+
+ private:
+  void Add(const FormLine& line, int columns) {
+    const bool wide = line.kind == FormLine::Text && line.fields.size() == 1;
+    const int captionWidth = wide ? kWidth * 2 / 5 : caption_;
+    std::vector<Cell> cells{
+        {.width = captionWidth, .text = RtfText(line.caption), .halfPoints = size_, .borders = "b"}};
+    if (wide) cells.push_back(Box(line.fields[0], kWidth - captionWidth, "\\ql"));
+    for (int column = 0; column < columns && !wide; ++column) {
+      const QString field = line.fields.value(column);
+      if (field.isEmpty()) {
+        cells.push_back({.width = column_, .fill = kTint, .borders = "lbr"});
+      } else if (line.kind == FormLine::Tick) {
+        const int side = (column_ - line_) / 2;
+        cells.push_back({.width = side, .halfPoints = size_, .borders = "lb"});
+        cells.push_back(Box(field, line_, "\\qc"));
+        cells.push_back({.width = column_ - line_ - side, .halfPoints = size_, .borders = "br"});
+      } else {
+        const std::map<FormLine::Kind, const char*> align{{FormLine::Amount, "\\qr"}, {FormLine::Short, "\\qc"}};
+        cells.push_back(Box(field, column_, align.contains(line.kind) ? align.at(line.kind) : "\\ql"));
+      }
+    }
+    const int textLines = line.kind == FormLine::Text && !wide ? 2 : 1;
+    AddRow(TextHeight(std::max(textLines, LinesOf(line.caption, captionWidth, size_))), cells);
+  }
+
+  Cell Box(const QString& field, int width, const char* align) const {
+    return {.width = width, .text = RtfMergeField(field), .halfPoints = size_, .align = align, .borders = "tlbr"};
+  }
+  int TextHeight(int lines) const { return line_ + (lines - 1) * size_ * 23 / 2; }
+  void AddRow(int height, const std::vector<Cell>& cells) {
+    rtf_ += Row(height, cells);
+    height_ += height;
+  }
+
+  int line_;
+  int size_;  // of the captions, in half points
+  int column_ = 0;
+  int caption_ = 0;
+  QByteArray rtf_;
+  int height_ = 0;
+};
+
+}  // namespace
+
+WordDocument SetFormPage(const FormPage& page) {
+  constexpr int kTitleRow = 680;
+  constexpr int kReferenceRow = 320;
+  constexpr int kGap = 140;
+
+  constexpr int kBarcode = 4100;
+  const QByteArray title = "{\\fs16\\b\\cf1 " + RtfText(page.form) + "\\line }" + RtfText(page.title);
+  QByteArray head =
+      Row(kTitleRow, {{.width = kWidth - kBarcode, .text = title, .halfPoints = 28, .bold = true, .exact = false},
+                      {.width = kBarcode,
+                       .text = page.barcodeField.isEmpty() ? "" : RtfMergeBarcode(page.barcodeField, 480),
+                       .align = "\\qr",
+                       .exact = false}});
+  QByteArray reference;
+  for (const auto& [caption, field] : page.reference) {
+    reference += "{\\cf5 " + RtfText(caption) + "  }{\\b " + RtfMergeField(field) + "}\\tab ";
+  }
+  head +=
+      Row(kReferenceRow,
+          {{.width = kWidth - 1500, .text = "\\tx3600\\tx7200 " + reference, .borders = "tb"},
+           {.width = 1500, .text = "{\\cf5 Page  }{\\b " + Number(page.page) + '}', .align = "\\qr", .borders = "tb"}});
+  head += Row(kGap, {{.width = kWidth, .halfPoints = 2}});
+
+  for (int lineHeight = kTallestLine; lineHeight >= kLowestLine; lineHeight -= 5) {
+    Panels panels(lineHeight);
+    for (const FormPanel& panel : page.panels) panels.Add(panel);
+    if (kTitleRow + kReferenceRow + kGap + panels.Height() > kHeight) continue;
+    return WordDocument("{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl{\\f0\\fswiss\\fcharset0 Arial;}}" +
+                        QByteArray(kColours) + '\n' + kPaper + "\\sectd\n" + head + panels.Rtf() +
+                        "\\pard\\plain\\fs2\\sl-20\\slmult0\\par}");
+  }
+  throw std::runtime_error(
+      (page.form + ", page " + QString::number(page.page) + ", has more lines than fit").toStdString());
+}

@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "platform/word/barcode.h"
+#include "platform/word/formpage.h"
+#include "platform/word/letter.h"
+#include "platform/word/rtf.h"
+
+namespace {
+
+QByteArray Merged(const QByteArray& template_, const MergeRecord& record) {
+  return WordDocument("{\\rtf1 " + template_ + '}').Merge(record).Rtf().sliced(7).chopped(1);
+}
+
+/// What opening the file complains about; "" when it doesn't.
+std::string OpeningError(const QByteArray& content) {
+  QTemporaryDir folder;
+  const QString path = folder.filePath("P12004.doc");
+  QFile file(path);
+  EXPECT_TRUE(file.open(QFile::WriteOnly));
+  file.write(content);
+  file.close();
+  try {
+    WordDocument::Open(path);
+  } catch (const std::exception& error) {
+    return error.what();
+  }
+  return "";
+}
+
+TEST(WordMerge, WritesValuesAsTheyAreRead) {
+  const QByteArray field = "{\\field{\\*\\fldinst MERGEFIELD A}{\\fldrslt \\'abA\\'bb}}";
+  const std::vector<std::pair<QString, QByteArray>> cases{
+      {"Murphy {Sons}", "{Murphy \\{Sons\\}}"},
+      {"C:\\temp", "{C:\\\\temp}"},
+      {"1 Main St\r\nCork\rIreland", "{1 Main St\\line Cork\\line Ireland}"},
+      {QString::fromUtf8("€ 5 Seán 😀"), "{\\u8364? 5 Se\\u225?n \\u-10179?\\u-8704?}"},
+      {" ", "{ }"},
+      {"", "{}"},
+  };
+  for (const auto& [value, rtf] : cases) EXPECT_EQ(Merged(field, {{"A"}, {value}}), rtf) << value.toStdString();
+}
+
+TEST(WordMerge, FindsFieldsAsWordProcessorsWriteThem) {
+  const MergeRecord record{{"NAME", "Total", "NAME"}, {"Ann", "7", "second"}};
+  // An instruction in several runs, a name in quotes, another letter case; the result keeps its looks.
+  EXPECT_EQ(Merged("{\\field\\flddirty{\\*\\fldinst {\\b  MERGEFI}{\\i ELD \"name\" \\\\* MERGEFORMAT }}"
+                   "{\\fldrslt {\\b\\fs20 \\'abna}{\\i me\\'bb}}}!",
+                   record),
+            "{{\\b \\fs20 Ann}{\\i }}!");
+  EXPECT_EQ(Merged("{\\field{\\*\\fldinst mergefield TOTAL}}", record), "{7}");
+  // Inside another field, and beside fields that are none of ours or that the data lacks.
+  EXPECT_EQ(Merged("{\\field{\\*\\fldinst IF {\\field{\\*\\fldinst MERGEFIELD total}{\\fldrslt 0}} = 7}{\\fldrslt }}",
+                   record),
+            "{\\field{\\*\\fldinst IF {7} = 7}{\\fldrslt }}");
+  const QByteArray others =
+      "{\\field{\\*\\fldinst PAGE}{\\fldrslt 1}}{\\field{\\*\\fldinst MERGEFIELD TOTL}{\\fldrslt x}}";
+  EXPECT_EQ(Merged(others, record), others);
+}
+
+TEST(WordMerge, TellsWhatToDoWithATemplateOfAnotherFormat) {
+  EXPECT_EQ(OpeningError("{\\rtf1 text}"), "");
+  for (const char* content : {"PK\3\4docx", "\xD0\xCF\x11\xE0", ""}) {
+    EXPECT_EQ(
+        OpeningError(content),
+        "\"P12004.doc\" is not in Rich Text Format. Open it in your word processor, choose Save As with the type Rich "
+        "Text Format (*.rtf), then give the new file the name P12004.doc.");
+  }
+}
+
+TEST(WordJoin, KeepsPaperFontsAndColoursOfEachDocument) {
+  const WordDocument first(
+      "{\\rtf1\\ansi\\deff0{\\fonttbl{\\f0 Arial;}{\\f1 "
+      "Courier;}}{\\colortbl;\\red255\\green0\\blue0;}\\paperw11906\\paperh16838"
+      "\\pard\\f1\\cf1 one\\par}");
+  const WordDocument second(
+      "{\\rtf1\\ansi\\deff3{\\fonttbl{\\f3 Courier;}{\\f5 "
+      "Times;}}{\\colortbl;\\red0\\green0\\blue255;\\red255\\green0\\blue0;}"
+      "{\\stylesheet{\\s1 Title;}}\\paperw16838\\paperh11906\\landscape\\sectd\\pard\\plain\\s1\\f5\\cf2 two\\par}");
+  const QByteArray joined = JoinDocuments({{first}, {second}}).Rtf();
+  EXPECT_TRUE(joined.contains("{\\f0 Arial;}{\\f1 Courier;}{\\f2 Times;}"));
+  EXPECT_TRUE(joined.contains("\\f1 \\cf1 one"));
+  // The default font and the colour numbers are those of the second document, its paper too.
+  EXPECT_TRUE(joined.contains("\\plain \\f1 \\f2 \\cf1 two")) << joined.toStdString();
+  EXPECT_TRUE(joined.contains("\\pgwsxn16838 \\pghsxn11906 \\lndscpsxn "));
+  EXPECT_EQ(joined.count("\\sect\n"), 1);
+}
+
+TEST(WordJoin, PutsTheMastersTextLastAndItsFooterOnAllPages) {
+  const auto page = [](const char* text) { return WordDocument(QByteArray("{\\rtf1\\pard ") + text + "\\par}"); };
+  const WordDocument master("{\\rtf1\\sectd{\\footer\\pard Practice\\par}\\pard end\\par}");
+  const QByteArray joined = JoinDocuments({{page("one")}, {page("two")}, {page("three"), false}}, master).Rtf();
+  EXPECT_EQ(RtfCharacters(joined.sliced(joined.indexOf("\\sectd"))).toStdString(),
+            "PracticeonePracticetwoPracticethreeend");
+  EXPECT_EQ(joined.count("\\sect\n"), 2);
+}
+
+TEST(WordPages, HoldAFieldForEachBoxAndRefuseTooManyLines) {
+  FormPage page{.form = "Form 11 2004",
+                .title = "Pensions",
+                .page = 3,
+                .reference = {{"PPS No.", "TAXNO"}},
+                .barcodeField = "BCODE",
+                .panels = {{.heading = "Pensions", .columns = {"Self", "Spouse"}}}};
+  std::vector<FormLine>& lines = page.panels[0].lines;
+  lines = {{"Gross", {"A", "B"}}, {"Director", {"C", ""}, FormLine::Tick}, {"Nature", {"D"}, FormLine::Text}};
+  EXPECT_EQ(SetFormPage(page).MergeFields(), QStringList({"BCODE", "TAXNO", "A", "B", "C", "D"}));
+  lines.resize(100, lines[0]);
+  EXPECT_THROW(SetFormPage(page), std::runtime_error);
+}
+
+TEST(WordPages, DrawTheBarCodeAndSetLetters) {
+  const QByteArray picture = Code39Picture("*A*", 300);
+  const QImage bars = QImage::fromData(QByteArray::fromHex(picture.sliced(picture.indexOf('\n'))), "PNG");
+  QString widths;  // bars and gaps from the left, in narrow ones
+  for (int x = 5, run = 1; x < bars.width(); x += 10, ++run) {
+    if (x + 10 >= bars.width() || bars.pixel(x, 5) != bars.pixel(x + 10, 5))
+      widths += QString::number(std::exchange(run, 0));
+  }
+  EXPECT_EQ(widths,
+            "131131311"
+            "1"
+            "311113113"
+            "1"
+            "131131311");
+  EXPECT_EQ(Code39Picture(" ", 300), "");
+
+  const WordDocument letter = SetLetter(QString::fromUtf8("# Tax\nDear «SALUTE»,\n- pay €5"));
+  EXPECT_EQ(letter.MergeFields(), QStringList("SALUTE"));
+  EXPECT_TRUE(letter.Merge({{"salute"}, {"Ann"}}).Rtf().contains("Dear {Ann},\\par"));
+}
+
+}  // namespace
