@@ -1,0 +1,156 @@
+#include "shell/menu_actions.h"
+
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/files/launch.h"
+#include "platform/files/paths.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "shell/menu_row.h"
+#include "shell/notes.h"
+#include "shell/rights.h"
+#include "shell/runnables.h"
+
+namespace {
+
+bool IsProgram(const QString& target) { return target.endsWith(".exe", Qt::CaseInsensitive); }
+
+// --- What belongs to single windows
+// -----------------------------------------------------------------------------------
+
+void ShowBikNote() {
+  if (session.CurrentYR1 >= 2004) OpenModalForm("TfrmNOTEBIK");
+}
+
+void RemoveOldProfitSheet() {
+  QFile::remove(Paths::Resolve(IniFile("vemo.ini").Read("Computation", "Path", "c:\\") + "apcomput.rtf"));
+}
+
+void AskSterlingRate(bool) { OpenModalForm("TfrmSterlingRate"); }
+void ShowRatePanel(bool) { OpenForm("TfrmNOTEUKINTEREST"); }
+void AskRateOfUkInterest(bool inAutoMode) {
+  ShowForeignInterestNote();
+  OpenModalForm(inAutoMode ? "TfrmNOTEUKINTEREST" : "TfrmSterlingRate");
+}
+
+struct Companion {
+  void (*before)() = nullptr;
+  void (*after)(bool inAutoMode) = nullptr;
+};
+
+const std::map<QString, Companion>& Companions() {
+  static const std::map<QString, Companion> companions{
+      {"TfrmBIKMotorVehicle", {.before = ShowBikNote}},
+      {"TfrmBIKShare", {.before = ShowBikNote}},
+      {"TfrmBIKPrefLoan", {.before = ShowBikNote}},
+      {"TfrmBIKAccommodation", {.before = ShowBikNote}},
+      {"TfrmBIKOther", {.before = ShowBikNote}},
+      {"TfrmBIKDeferedShare", {.before = ShowBikNote}},
+      {"TfrmLoanInterest", {.before = ShowBridgingLoanNote}},
+      {"TFrmAP_Rep_Adjusted_Profit", {.before = RemoveOldProfitSheet}},
+      {"TFRMIRISHTAXINTEREST", {.after = [](bool) { ShowIrishTaxNote(); }}},
+      {"TFRMOTHCOUNTINTER", {.after = [](bool) { ShowForeignInterestNote(); }}},
+      {"TfrmHomeAlarms", {.after = [](bool) { OpenModalForm("TfrmHomeAlarmsNote"); }}},
+      {"TFRMUKINTEREST", {.after = AskRateOfUkInterest}},
+      {"TfrmUKDISTRIB", {.after = AskSterlingRate}},
+      {"TfrmUKTRADE", {.after = ShowRatePanel}},
+      {"TfrmUKEMPLPENS", {.after = ShowRatePanel}},
+      {"TfrmUKRental", {.after = ShowRatePanel}},
+      {"TfrmUKOther", {.after = ShowRatePanel}},
+      {"TfrmUKExemptIncome", {.after = ShowRatePanel}},
+  };
+  return companions;
+}
+
+// --- What is no window
+// ------------------------------------------------------------------------------------------------
+
+bool RunProgram(const QString& program) {
+  const QStringList arguments = program == "FilingReader.exe" ? QStringList{session.CurrentTaxYear} : QStringList{};
+  if (StartProgram(program, arguments)) return true;
+  ShowMessage(QString("%1 is not installed.").arg(program));
+  return false;
+}
+
+/// The link is a library of its own. Once loaded it stays, because its windows do.
+void OpenAccountsProductionLink(const QVariant&) {
+  if (session.DBReadOnly) {
+    ShowMessage("Cannot use the Accounts Production Link because the database is read-only");
+    return;
+  }
+  using OpenGUI = void (*)(const QString& refNo, const QString& taxYear, const QString& businessName,
+                           const QString& businessRef, const QString& periodEnd);
+  const auto open =
+      reinterpret_cast<OpenGUI>(QLibrary::resolve(QCoreApplication::applicationDirPath() + "/ledgerlink", "OpenGUI"));
+  if (!open) {
+    ShowMessage("Accounts Production Link not Installed");
+    return;
+  }
+  open(session.CurrentRefNo, session.CurrentTaxYear, session.CurrentBusinessName, session.CurrentBusinessRef,
+       DateToText(session.BusinessYearEnd));
+}
+
+void TurnSecurityOn(const QVariant&) {
+  if (!SupervisorCanLogIn()) {
+    ShowMessage(
+        "Nobody could log in and look after the users. Give a supervisor a password first (Maintenance, User Rights).");
+    return;
+  }
+  QFile marker(Paths::Resolve("BRENLOW.DLL"));
+  if (marker.open(QIODevice::WriteOnly))
+    ShowMessage("Security turned on. Restart the application");
+  else
+    ShowError(QString("Security could not be turned on: %1").arg(marker.errorString()));
+}
+
+const Runnable kLink("LEDGERLINK.DLL", OpenAccountsProductionLink);
+const Runnable kSecurity("BRENLOW.DLL", TurnSecurityOn);
+
+bool Refuse(const QString& text) {
+  ShowMessage(text);
+  return false;
+}
+
+}  // namespace
+
+bool IsBuilt(const MenuItem& item) {
+  return FindMenuNode(item.target) || IsProgram(item.target) || HasRunnable(item.target);
+}
+
+int FlagOf(const MenuItem& item) {
+  int flag = 0;
+  if (MenuQuery().IsOpen()) {
+    for (const QString& column : item.columns) flag = std::max(flag, MenuQuery().FieldByName(column).Integer());
+  }
+  return flag;
+}
+
+bool IsOfYear(const MenuItem& item) {
+  return item.listed.Holds(session.CurrentYR1) && item.valid.Holds(session.CurrentYR1);
+}
+
+bool MayRun(const MenuNode& node, const MenuItem& item) {
+  const Gate& gate = node.gate;
+  if (!HasUserRight(gate.right) || (!item.alsoRight.isEmpty() && !HasUserRight(item.alsoRight))) return false;
+  if (!gate.years.Holds(session.CurrentYR1)) return Refuse("Not available for this tax year");
+  if (gate.selection != Gate::Nothing && !item.withoutClient) {
+    if (!(gate.selection == Gate::Client ? ClientAndYearSelected() : ClientYearAndBusinessSelected())) return false;
+  }
+  if (!item.marker.isEmpty() && !Paths::HasMarker(item.marker)) return Refuse(item.withoutMarker);
+  if (!item.valid.Holds(session.CurrentYR1)) return Refuse(item.otherwise);
+  if (item.needsData && FlagOf(item) != 2) {
+    ShowError("No Relevant Data on File for this Report");
+    return false;
+  }
+  return true;
+}
+
+bool RunItem(const MenuItem& item, bool inAutoMode) {
+  if (IsProgram(item.target)) return RunProgram(item.target);
+  const auto found = Companions().find(item.target);
+  const Companion companion = found == Companions().end() ? Companion{} : found->second;
+  if (companion.before) companion.before();
+  if (!Run(item.target, item.argument)) return false;
+  if (companion.after) companion.after(inAutoMode);
+  return true;
+}

@@ -1,0 +1,108 @@
+#include "shell/rights.h"
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/forms/messages.h"
+#include "platform/tables/database.h"
+#include "shell/passwords.h"
+
+namespace {
+
+const std::map<QString, bool TAccessRec::*>& Sections() {
+  static const std::map<QString, bool TAccessRec::*> sections{
+      {"MAINTENACE", &TAccessRec::MAINTEN},
+      {"USERMAINTENANCE", &TAccessRec::USERMA},
+      {"USERRIGHTS", &TAccessRec::SUPERUSER},
+      {"PERSONAL", &TAccessRec::PERSON},
+      {"SYSADM", &TAccessRec::SYSADM},
+      {"FORMS", &TAccessRec::FORMS},
+      {"GENADM", &TAccessRec::GENADM},
+      {"APROFIT", &TAccessRec::APROFIT},
+      {"CAPITAL", &TAccessRec::CAPITAL},
+      {"ROS", &TAccessRec::ROS},
+      {"EXPO", &TAccessRec::EXPO},
+  };
+  return sections;
+}
+
+QString MasterPassword() { return IniFile("PT.INI").Read("Security", "MasterPassword"); }
+
+/// Replaces a password form that can be turned back, now that the password is known.
+void StoreAnew(const QString& userId, const QString& password) {
+  RunSQL(session.DBConnectStr, "UPDATE ACCESS SET PASSWORD = ? WHERE USERID = ?", {EncodePassword(password), userId});
+}
+
+}  // namespace
+
+bool HasUserRight(const QString& section) {
+  if (!session.SecurityEnabled || IsMasterUser(session.CurrentUserId)) return true;
+  if (session.CurrentAccess.USERID.isEmpty()) {
+    ShowMessage("User not found");
+    return false;
+  }
+  const auto found = Sections().find(section.toUpper());
+  if (found != Sections().end() && session.CurrentAccess.*found->second) return true;
+  ShowMessage("You do not have access to this section");
+  return false;
+}
+
+bool ClientAndYearSelected() {
+  if (!session.CurrentRefNo.trimmed().isEmpty() && !session.CurrentTaxYear.trimmed().isEmpty()) return true;
+  ShowMessage("Client or Tax Year Not Selected");
+  return false;
+}
+
+bool ClientYearAndBusinessSelected() {
+  if (!ClientAndYearSelected()) return false;
+  if (!session.CurrentBusinessName.trimmed().isEmpty()) return true;
+  ShowMessage("Business Not Selected");
+  return false;
+}
+
+QString MasterUser() {
+  return MasterPassword().isEmpty() ? QString() : IniFile("PT.INI").Read("Security", "MasterUser");
+}
+
+bool IsMasterUser(const QString& userId) {
+  return !userId.isEmpty() && userId.compare(MasterUser(), Qt::CaseInsensitive) == 0;
+}
+
+std::pair<QString, std::vector<Value>> PortfolioCondition() {
+  const TAccessRec& user = session.CurrentAccess;
+  if (!session.SecurityEnabled || IsMasterUser(session.CurrentUserId) || user.APRIV == "All") return {"1", {}};
+  const std::map<QString, QString> columns{{"Partner", "PART_INIT"}, {"Manager", "MAN_INIT"}, {"Senior", "SEN_INIT"}};
+  const auto column = columns.find(user.APRIV);
+  if (column == columns.end()) return {"0", {}};
+  return {column->second + " = ?", {user.AINIT}};
+}
+
+QString LogIn(const QString& userId, const QString& password) {
+  const QString name = userId.trimmed().toUpper();
+  TAccessRec access;
+  if (IsMasterUser(name)) {
+    if (!PasswordMatches(password, MasterPassword())) return "Invalid User Password";
+  } else {
+    access = LoadAccessRec(name, session.DBConnectStr);
+    if (name.isEmpty() || access.USERID.isEmpty()) return "Invalid User Name";
+    if (!PasswordMatches(password, access.PASSWORD)) return "Invalid User Password";
+    if (IsOldPasswordForm(access.PASSWORD)) StoreAnew(access.USERID, password);
+  }
+  session.CurrentUserId = name;
+  session.CurrentAccess = access;
+  session.CurrentAccess.PASSWORD.clear();
+  ApplyReadOnly();
+  return {};
+}
+
+bool SupervisorCanLogIn() {
+  return !MasterUser().isEmpty() ||
+         OpenSQLQuery("SELECT USERID FROM ACCESS WHERE SUPERUSER AND PASSWORD <> ''", session.DBConnectStr)
+                 ->RecordCount() > 0;
+}
+
+void ApplyReadOnly() {
+  const bool bySetting = IniFile("PT.INI").Read("DB", "readonly").compare("true", Qt::CaseInsensitive) == 0;
+  session.DBReadOnly = bySetting || (session.SecurityEnabled && session.CurrentAccess.DB_RO);
+  Database::SetReadOnly(session.DBReadOnly, {"LOG", "ACCESS"});
+}
