@@ -3,7 +3,7 @@
 #include "platform/print/typeface.h"
 
 namespace {
-constexpr double kSize = 9, kSmallest = 5;
+constexpr double kSize = ColumnLayout::kUsualSize, kSmallest = 5;
 constexpr double kGap = 10;       // between columns, in the usual type
 constexpr double kLongWord = 90;  // a longer word may be cut
 constexpr double kPadding = 2.4;  // above and below the text of a band together
@@ -44,14 +44,14 @@ double Sum(const std::vector<double>& numbers) {
 }  // namespace
 
 ColumnLayout::ColumnLayout(const std::vector<PrintColumn>& columns, const std::vector<const PrintTexts*>& texts,
-                           double pageWidth)
+                           double pageWidth, double size)
     : columns_(columns), fraction_(columns.size()) {
   const int count = int(columns.size());
-  std::vector<double> natural(count), least(count), whole(count);
+  std::vector<double> natural(count), least(count), whole(count), captions(count);
   for (int i = 0; i < count; ++i) {
     const Extent caption(columns[i].caption, Look::Strong);
-    natural[i] = columns[i].place == Place::Decimal ? caption.word : caption.line;
-    least[i] = caption.word;
+    captions[i] = caption.line;
+    natural[i] = least[i] = caption.word;
   }
   std::vector<std::pair<const PrintText*, int>> wide;
   for (const PrintTexts* line : texts) {
@@ -77,18 +77,22 @@ ColumnLayout::ColumnLayout(const std::vector<PrintColumn>& columns, const std::v
       least[at] = std::max(least[at], std::min(extent.word, kLongWord));
     }
   }
-  // Columns of numbers are equally wide, so that those of two persons look alike.
-  double numbers = 0;
   for (int i = 0; i < count; ++i) {
     least[i] = std::max(least[i], whole[i] + fraction_[i]);
     natural[i] = std::max(natural[i], least[i]);
-    if (columns[i].place == Place::Decimal) numbers = std::max(numbers, natural[i]);
   }
-  const auto room = [&](double size) { return pageWidth - kGap * (count - 1) * size / kSize; };
-  std::vector<double> even = natural;
+  // Where there is room, captions keep their lines, and columns of numbers are equally wide.
+  const auto room = [&](double type) { return pageWidth - kGap * (count - 1) * type / kSize; };
+  std::vector<double> better = natural;
+  for (int i = 0; i < count; ++i) better[i] = std::max(natural[i], captions[i]);
+  if (Sum(better) <= room(size)) natural = better;
+  double numbers = 0;
   for (int i = 0; i < count; ++i)
-    if (columns[i].place == Place::Decimal) even[i] = numbers;
-  if (Sum(even) <= room(kSize)) natural = even;
+    if (columns[i].place == Place::Decimal) numbers = std::max(numbers, natural[i]);
+  better = natural;
+  for (int i = 0; i < count; ++i)
+    if (columns[i].place == Place::Decimal) better[i] = numbers;
+  if (Sum(better) <= room(size)) natural = better;
   // A caption over several columns, such as that of a total, widens the first of them that holds text.
   for (const auto& [text, at] : wide) {
     double missing = Typeface::Width(text->text, kSize, Look::Strong) - kGap * (text->columns - 1);
@@ -97,10 +101,10 @@ ColumnLayout::ColumnLayout(const std::vector<PrintColumn>& columns, const std::v
   }
 
   // The largest type in which the texts have half the room that they would like.
-  const auto fits = [&](double size, double comfort) {
-    return (Sum(least) * (1 - comfort) + Sum(natural) * comfort) * size / kSize <= room(size);
+  const auto fits = [&](double type, double comfort) {
+    return (Sum(least) * (1 - comfort) + Sum(natural) * comfort) * type / kSize <= room(type);
   };
-  size_ = kSize;
+  size_ = size;
   while (size_ > 7 && !fits(size_, 0.5)) size_ -= 0.5;
   while (size_ > kSmallest && !fits(size_, 0)) size_ -= 0.5;
   const double scale = size_ / kSize;
@@ -181,6 +185,7 @@ std::vector<PrintBand> ColumnLayout::Heads() const {
   heads.height = most * leading + kPadding + 1;
   for (PrintCell& cell : heads.cells) cell.top = kPadding / 2 + (most - 1 - cell.text.count('\n')) * leading;
   heads.rules.push_back({0, Right(int(columns_.size()) - 1), heads.height, 0.8});
+  heads.height += 2;
   if (over.cells.empty()) return {heads};
   return {over, heads};
 }

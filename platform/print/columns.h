@@ -5,8 +5,10 @@
 /// Where the columns of a table stand on the page, found from what they hold.
 class ColumnLayout {
  public:
-  /// `texts` are the lines printed in these columns.
-  ColumnLayout(const std::vector<PrintColumn>& columns, const std::vector<const PrintTexts*>& texts, double width);
+  static constexpr double kUsualSize = 9;
+  /// `texts` are the lines printed in these columns. The type gets smaller than `size` when they need it.
+  ColumnLayout(const std::vector<PrintColumn>& columns, const std::vector<const PrintTexts*>& texts, double width,
+               double size = kUsualSize);
 
   double Size() const { return size_; }
   /// The texts of a line in their places, broken into lines where they have to be.
@@ -19,5 +21,5 @@ class ColumnLayout {
   const std::vector<PrintColumn> columns_;
   std::vector<double> left_, width_;
   std::vector<double> fraction_;  // room behind the decimal point, the point included
-  double size_ = 9;
+  double size_;
 };

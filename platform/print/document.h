@@ -15,6 +15,9 @@ struct PrintCell {
   bool operator==(const PrintCell&) const = default;
 };
 
+/// A rule as thin as this is grey.
+inline constexpr double kLightRule = 0.3;
+
 struct PrintRule {
   double left = 0, right = 0, top = 0, weight = 0.5;
 

@@ -4,6 +4,8 @@
 
 namespace {
 constexpr QSizeF kA4(595.28, 841.89);
+constexpr double kSmallUsualSize = 8;
+constexpr double kFootSize = 7.5;  // of what stands under every page
 
 void AddUp(std::vector<double>& sums, const std::vector<double>& amounts) {
   if (sums.size() < amounts.size()) sums.resize(amounts.size());
@@ -31,7 +33,7 @@ double PageLayout::Frame::Width() const { return size.width() - 2 * kPageMargin;
 /// Finds the columns of every table of a flow; `foot` gives the lines that stand in the same columns at the page's
 /// foot.
 std::vector<ColumnLayout> PageLayout::Measure(const PrintFlow& flow, const std::function<double(int table)>& width,
-                                              const std::function<const PrintFlow*(int table)>& foot) {
+                                              double size, const std::function<const PrintFlow*(int table)>& foot) {
   std::vector<std::vector<const PrintTexts*>> texts(flow.tables_.size());
   const auto isInColumns = [](const Line& line) {
     return line.kind != BandKind::Title && line.kind != BandKind::Group;
@@ -43,7 +45,7 @@ std::vector<ColumnLayout> PageLayout::Measure(const PrintFlow& flow, const std::
     if (foot)
       for (const Line& line : foot(table)->lines_)
         if (line.table < 0 && isInColumns(line)) texts[table].push_back(&line.texts);
-    columns.emplace_back(flow.tables_[table], texts[table], width(table));
+    columns.emplace_back(flow.tables_[table], texts[table], width(table), size);
   }
   return columns;
 }
@@ -51,7 +53,8 @@ std::vector<ColumnLayout> PageLayout::Measure(const PrintFlow& flow, const std::
 PageLayout::PageLayout(const ReportWriter& report) : report_(report) {
   for (const PageFrame& given : report.frames_) {
     Frame frame{&given, given.landscape ? kA4.transposed() : kA4};
-    const auto columns = Measure(given.head, [&](int) { return frame.Width(); });
+    const auto columns = Measure(
+        given.head, [&](int) { return frame.Width(); }, ColumnLayout::kUsualSize);
     for (const Line& line : given.head.lines_)
       for (PrintBand& band : Bands(line, columns, frame.Width())) frame.head.push_back(std::move(band));
     for (PrintBand& band : frame.head) band.kind = BandKind::PageHead;
@@ -66,9 +69,16 @@ PageLayout::PageLayout(const ReportWriter& report) : report_(report) {
   std::vector<PrintFlow> feet(frames_.size());
   for (size_t i = 0; i < frames_.size(); ++i)
     if (frames_[i].given->foot) frames_[i].given->foot(feet[i], frames_[i].amounts);
-  columns_ = Measure(
-      report, [&](int table) { return frames_[frameOfTable[table]].Width(); },
-      [&](int table) { return &feet[frameOfTable[table]]; });
+  const auto measure = [&](double size) {
+    columns_ = Measure(
+        report, [&](int table) { return frames_[frameOfTable[table]].Width(); }, size,
+        [&](int table) { return &feet[frameOfTable[table]]; });
+  };
+  measure(ColumnLayout::kUsualSize);
+  // A report looks better in one size of type than in several.
+  double smallest = ColumnLayout::kUsualSize;
+  for (const ColumnLayout& one : columns_) smallest = std::min(smallest, one.Size());
+  if (smallest < ColumnLayout::kUsualSize) measure(std::max(smallest, kSmallUsualSize));
   for (int table = 0; table < int(columns_.size()); ++table) {
     Frame& frame = frames_[frameOfTable[table]];
     frame.footHeight = std::max(frame.footHeight, HeightOf(Foot(frame, frame.amounts, table)));
@@ -83,7 +93,8 @@ std::vector<PrintBand> PageLayout::Foot(const Frame& frame, const std::vector<do
   if (!frame.given->foot) return bands;
   PrintFlow foot;
   frame.given->foot(foot, amounts);
-  const auto own = Measure(foot, [&](int) { return frame.Width(); });
+  const auto own = Measure(
+      foot, [&](int) { return frame.Width(); }, kFootSize);
   for (const Line& line : foot.lines_) {
     const bool outer = line.table < 0 && table >= 0;
     Line in = line;
@@ -105,7 +116,11 @@ std::vector<PrintBand> PageLayout::Bands(const Line& line, const std::vector<Col
   } else {
     bands = {columns[line.table].Arrange(line.kind, line.texts)};
   }
-  if (line.ruled && !bands.empty()) bands.back().rules.push_back({0, width, bands.back().height, 0.3});
+  if (line.ruled && !bands.empty()) {
+    bands.back().height += 2;
+    bands.back().rules.push_back({0, width, bands.back().height, kLightRule});
+    bands.back().height += 2;
+  }
   return bands;
 }
 

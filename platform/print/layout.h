@@ -30,7 +30,7 @@ class PageLayout {
   };
 
   static std::vector<ColumnLayout> Measure(const PrintFlow& flow, const std::function<double(int table)>& width,
-                                           const std::function<const PrintFlow*(int table)>& foot = {});
+                                           double size, const std::function<const PrintFlow*(int table)>& foot = {});
   std::vector<PrintBand> Foot(const Frame& frame, const std::vector<double>& amounts, int table) const;
   std::vector<PrintBand> Bands(const Line& line, const std::vector<ColumnLayout>& columns, double width) const;
   void MakePieces();

@@ -30,7 +30,8 @@ void PaintPage(QPainter& painter, const PrintPage& page, double scale) {
     for (const PrintCell& cell : band.cells) PaintCell(painter, cell, kPageMargin, band.top);
     for (const PrintRule& rule : band.rules) {
       const double y = (band.top + rule.top) * Typeface::kUnits;
-      painter.setPen(QPen(Qt::black, rule.weight * Typeface::kUnits, Qt::SolidLine, Qt::FlatCap));
+      painter.setPen(QPen(rule.weight > kLightRule ? Qt::black : Qt::gray, rule.weight * Typeface::kUnits,
+                          Qt::SolidLine, Qt::FlatCap));
       painter.drawLine(QPointF((kPageMargin + rule.left) * Typeface::kUnits, y),
                        QPointF((kPageMargin + rule.right) * Typeface::kUnits, y));
     }
