@@ -1,8 +1,8 @@
 #include "common/mail_merge_array.h"
 
-#include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
+#include "platform/word/deliver.h"
 
 namespace {
 
@@ -75,9 +75,9 @@ WordDocument TMailMergeArray::Merged() const {
   SetReadOnly(path);
   const WordDocument form = WordDocument::Open(path);
   if (RowCount() < 2) Fail("There is no record to write \"" + TemplateName + "\" for.");
-  std::vector<DocumentPart> letters;
-  for (const QStringList& values : rows_.sliced(1)) letters.push_back({form.Merge({rows_[0], values})});
-  return letters.size() == 1 ? letters[0].document : JoinDocuments(letters);
+  std::vector<WordDocument> letters;
+  for (const QStringList& values : rows_.sliced(1)) letters.push_back(form.Merge({rows_[0], values}));
+  return letters.size() == 1 ? letters[0] : JoinDocuments(letters);
 }
 
 void TMailMergeArray::MergeAndSave(const QString& name) const { Merged().Save(name); }
@@ -87,5 +87,5 @@ void TMailMergeArray::Merge() const {
   const QString title = QFileInfo(TemplateName).completeBaseName();
   const QString name = CreateNew([&](int number) { return title + ' ' + QString::number(number) + ".doc"; });
   document.Save(name);
-  if (!OpenFile(name)) Fail("The document was saved as " + name + ", but no program on this machine opens it.");
+  ShowDocument(name);
 }

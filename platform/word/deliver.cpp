@@ -2,8 +2,14 @@
 
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
+#include "platform/forms/messages.h"
 
-bool MailDocument(const QString& path, const QString& subject) {
-  // A subject never reads as an option: it is the value of one.
-  return StartProgram("xdg-email", {"--subject", subject, "--attach", Paths::Resolve(path)});
+void ShowDocument(const QString& path) {
+  if (!OpenFile(path)) ShowMessage("The document was saved as " + path + ", but no program was found to open it.");
+}
+
+void MailDocument(const QString& path, const QString& subject) {
+  if (!StartProgram("xdg-email", {"--subject", subject, "--attach", Paths::Resolve(path)})) {
+    ShowMessage("No mail program was found. Please send the document " + path + " yourself.");
+  }
 }

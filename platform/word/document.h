@@ -31,12 +31,6 @@ class WordDocument {
   QByteArray rtf_;
 };
 
-struct DocumentPart {
-  WordDocument document;
-  bool pageBreakAfter = true;
-};
-
-/// Puts documents into a master, before the master's own text. Each keeps its paper, margins, fonts and colours; the
-/// master's headers and footers stand on all pages that have none of their own. The break after the last part is left
-/// out when nothing follows it.
-WordDocument JoinDocuments(const std::vector<DocumentPart>& parts, const WordDocument& master = {});
+/// Puts documents into a master, before the master's own text, each on a new page. Each keeps its paper, margins, fonts
+/// and colours; the master's headers and footers stand on all pages that have none of their own.
+WordDocument JoinDocuments(const std::vector<WordDocument>& documents, const WordDocument& master = {});

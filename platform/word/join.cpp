@@ -173,32 +173,24 @@ QByteArray Pieces::Renumbered(QByteArrayView rtf) const {
 
 }  // namespace
 
-WordDocument JoinDocuments(const std::vector<DocumentPart>& parts, const WordDocument& master) {
+WordDocument JoinDocuments(const std::vector<WordDocument>& documents, const WordDocument& master) {
   // Paragraphs too small to need room: one ends a section that may end with a table, one begins it, as some programs
   // lose the page break before a table.
   const QByteArray sliver = "\\pard\\plain\\fs2\\sl-20\\slmult0 ";
   SharedTables tables;
   const Pieces last(master, tables);
   QByteArray text;
-  bool newSection = true;
   bool framed = false;
   const auto add = [&](const Pieces& pieces) {
-    if (newSection) {
-      if (!text.isEmpty()) text += sliver + "\\sect\n";
-      text += "\\sectd " + pieces.section;
-      // A section without a header or footer takes over those of the section before it.
-      QByteArray frame = pieces.frame.isEmpty() ? last.frame : pieces.frame;
-      if (frame.isEmpty() && framed) frame = "{\\header\\pard\\plain\\par}{\\footer\\pard\\plain\\par}";
-      framed |= !frame.isEmpty();
-      text += frame + sliver + "\\par\n";
-    }
-    text += pieces.text;
+    if (!text.isEmpty()) text += sliver + "\\sect\n";
+    // A section without a header or footer takes over those of the section before it.
+    QByteArray frame = pieces.frame.isEmpty() ? last.frame : pieces.frame;
+    if (frame.isEmpty() && framed) frame = "{\\header\\pard\\plain\\par}{\\footer\\pard\\plain\\par}";
+    framed |= !frame.isEmpty();
+    text += "\\sectd " + pieces.section + frame + sliver + "\\par\n" + pieces.text;
   };
-  for (const DocumentPart& part : parts) {
-    add(Pieces(part.document, tables));
-    newSection = part.pageBreakAfter;
-  }
-  if (last.hasText || parts.empty()) add(last);
+  for (const WordDocument& document : documents) add(Pieces(document, tables));
+  if (last.hasText || documents.empty()) add(last);
 
   QByteArray rtf = "{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl";
   for (size_t i = 0; i < tables.fonts.entries.size(); ++i) {

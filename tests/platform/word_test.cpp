@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/word/barcode.h"
-#include "platform/word/formpage.h"
+#include "platform/word/form_page.h"
 #include "platform/word/letter.h"
 #include "platform/word/rtf.h"
 
@@ -76,7 +76,7 @@ TEST(WordJoin, KeepsPaperFontsAndColoursOfEachDocument) {
       "{\\rtf1\\ansi\\deff3{\\fonttbl{\\f3 Courier;}{\\f5 "
       "Times;}}{\\colortbl;\\red0\\green0\\blue255;\\red255\\green0\\blue0;}"
       "{\\stylesheet{\\s1 Title;}}\\paperw16838\\paperh11906\\landscape\\sectd\\pard\\plain\\s1\\f5\\cf2 two\\par}");
-  const QByteArray joined = JoinDocuments({{first}, {second}}).Rtf();
+  const QByteArray joined = JoinDocuments({first, second}).Rtf();
   EXPECT_TRUE(joined.contains("{\\f0 Arial;}{\\f1 Courier;}{\\f2 Times;}"));
   EXPECT_TRUE(joined.contains("\\f1 \\cf1 one"));
   // The default font and the colour numbers are those of the second document, its paper too.
@@ -88,9 +88,8 @@ TEST(WordJoin, KeepsPaperFontsAndColoursOfEachDocument) {
 TEST(WordJoin, PutsTheMastersTextLastAndItsFooterOnAllPages) {
   const auto page = [](const char* text) { return WordDocument(QByteArray("{\\rtf1\\pard ") + text + "\\par}"); };
   const WordDocument master("{\\rtf1\\sectd{\\footer\\pard Practice\\par}\\pard end\\par}");
-  const QByteArray joined = JoinDocuments({{page("one")}, {page("two")}, {page("three"), false}}, master).Rtf();
-  EXPECT_EQ(RtfCharacters(joined.sliced(joined.indexOf("\\sectd"))).toStdString(),
-            "PracticeonePracticetwoPracticethreeend");
+  const QByteArray joined = JoinDocuments({page("one"), page("two")}, master).Rtf();
+  EXPECT_EQ(RtfCharacters(joined.sliced(joined.indexOf("\\sectd"))).toStdString(), "PracticeonePracticetwoPracticeend");
   EXPECT_EQ(joined.count("\\sect\n"), 2);
 }
 

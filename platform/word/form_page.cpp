@@ -1,4 +1,4 @@
-#include "platform/word/formpage.h"
+#include "platform/word/form_page.h"
 
 #include "platform/word/rtf.h"
 
