@@ -2,6 +2,10 @@
 
 #include "platform/tables/row.h"
 
+class Journal;
+class SessionList;
+class TableFile;
+
 /// An index tag: an order of a table's rows, computed in memory. A tag of a year holds only that year's rows.
 struct IndexTag {
   QString name;
@@ -14,6 +18,7 @@ struct IndexTag {
 class Database : public std::enable_shared_from_this<Database> {
  public:
   static std::shared_ptr<Database> At(const QString& folder);
+  ~Database();
   QString Folder() const;
 
   QStringList Tables() const;
@@ -25,6 +30,7 @@ class Database : public std::enable_shared_from_this<Database> {
   /// Refuses every change of every writer in this process, with one clear message; some tables may be excepted.
   static void SetReadOnly(bool readOnly, const QStringList& exceptTables = {});
   static bool IsReadOnly();
+  static bool IsReadOnly(const QString& table);
 
   /// Saves whatever `change` posts, in whatever tables, whole or not at all: also when the process is killed or
   /// another workstation is writing. An exception undoes it and goes on to the caller. May be nested.
@@ -43,7 +49,8 @@ class Database : public std::enable_shared_from_this<Database> {
   void Pack(const QString& table);
   void Empty(const QString& table);
   void Drop(const QString& table);
-  void CopyTo(const QString& table, Database& target, bool withRows = true);
+  /// Replaces a table that the target has under that name.
+  void CopyTo(const QString& table, Database& target, bool withRows = true, const QString& name = {});
   /// Appends the rows of another table, column by column name.
   void AppendFrom(const QString& table, Database& source, const QString& sourceTable);
 
@@ -54,4 +61,21 @@ class Database : public std::enable_shared_from_this<Database> {
     QDateTime since;
   };
   std::vector<Session> Sessions() const;
+
+  // For views and queries.
+  /// The open table; an error when there is none of that name.
+  std::shared_ptr<TableFile> File(const QString& table);
+  Journal& TheJournal() { return *journal_; }
+  static IndexTag Tag(const QString& table, const QString& tag);
+
+ private:
+  explicit Database(const QString& folder);
+  QString PathOf(const QString& table) const;
+  void Alone(const QString& table, const std::function<void(TableFile&)>& change);
+
+  QString folder_;
+  std::unique_ptr<SessionList> sessions_;
+  std::unique_ptr<Journal> journal_;
+  mutable std::map<QString, QString> paths_;  // of the tables, by name in upper case
+  std::map<QString, std::shared_ptr<TableFile>> files_;
 };

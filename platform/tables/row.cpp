@@ -1,5 +1,7 @@
 #include "platform/tables/row.h"
 
+#include "platform/tables/record_codec.h"
+
 namespace {
 char16_t Code(QChar character) { return character.unicode(); }
 char16_t Code(char character) { return character; }
@@ -23,7 +25,8 @@ Value FitTo(const Column& column, const Value& value) {
     case 'M':
       return value.Text();
     case 'N':
-      return value.Number();
+      if (column.width == 0) return value.Number();
+      return TextToNumber(QString::fromLatin1(NumberToColumn(value.Number(), column.width, column.decimals)));
     case 'D':
       return value.Date();
     case 'L':
@@ -35,6 +38,8 @@ Value FitTo(const Column& column, const Value& value) {
 
 Columns::Columns(std::vector<Column> columns)
     : columns_(std::move(columns)), places_(std::bit_ceil(columns_.size() * 2 + 1), -1) {
+  int start = 1;  // behind the mark of deleted records
+  for (const Column& column : columns_) starts_.push_back(std::exchange(start, start + column.width));
   for (int place = 0; place < Count(); ++place) {
     if (Find(columns_[place].name) >= 0) continue;  // of two with one name the first is found
     size_t slot = Hash(columns_[place].name) % places_.size();
@@ -66,10 +71,13 @@ Row::Row(std::initializer_list<std::pair<const char*, Value>> values) {
 
 Row::Row(ColumnList columns) : columns_(std::move(columns)), values_(columns_->Count()), takesAnyColumn_(false) {}
 
+Row::Row(ColumnList columns, QByteArray record)
+    : columns_(std::move(columns)), record_(std::move(record)), takesAnyColumn_(false) {}
+
 Value Row::Get(QAnyStringView column) const {
   const int place = columns_ ? columns_->Find(column) : -1;
-  if (place >= 0) return values_[place];
-  return takesAnyColumn_ ? Value() : values_.at(columns_->At(column));
+  if (place < 0 && takesAnyColumn_) return {};
+  return Get(place < 0 ? columns_->At(column) : place);
 }
 
 void Row::Set(QAnyStringView column, const Value& value) {
@@ -82,6 +90,23 @@ void Row::Set(QAnyStringView column, const Value& value) {
   Set(columns_->At(column), value);
 }
 
-Value Row::Get(int place) const { return values_.at(place); }
-void Row::Set(int place, const Value& value) { values_.at(place) = FitTo((*columns_)[place], value); }
+Value Row::Get(int place) const {
+  if (record_.isNull()) return values_.at(place);
+  return ReadField((*columns_)[place], record_.constData() + columns_->PlaceInRecord(place));
+}
+
+void Row::Set(int place, const Value& value) {
+  if (owner_.is) owner_.is->BeforeSet();
+  if (!record_.isNull()) {
+    std::vector<Value> values;
+    for (int i = 0; i < columns_->Count(); ++i) values.push_back(Get(i));
+    values_ = std::move(values);
+    record_ = {};
+  }
+  Value fitted = FitTo((*columns_)[place], value);
+  if (values_.at(place) == fitted) return;
+  values_[place] = std::move(fitted);
+  if (owner_.is) owner_.is->AfterSet(place);
+}
+
 const ColumnList& Row::TheColumns() const { return columns_; }

@@ -24,12 +24,26 @@ class Columns {
   int Count() const;
   const Column& operator[](int place) const;
   const std::vector<Column>& All() const;
+  /// Where the column's bytes begin in a record of a dBase table.
+  int PlaceInRecord(int place) const { return starts_[place]; }
 
  private:
   std::vector<Column> columns_;
+  std::vector<int> starts_;
   std::vector<int> places_;  // a hash table of the names: a place, or -1
 };
 using ColumnList = std::shared_ptr<const Columns>;
+
+/// Who gives out a row to be changed, and hears of it.
+class RowOwner {
+ public:
+  /// May refuse by an exception.
+  virtual void BeforeSet() = 0;
+  virtual void AfterSet(int place) = 0;
+
+ protected:
+  ~RowOwner() = default;
+};
 
 /// The values of one row. Rules are written as functions on rows, so a row can also live without a table: one made
 /// from a list of values takes any column, and reads those it lacks as empty.
@@ -38,6 +52,8 @@ class Row {
   Row() = default;
   Row(std::initializer_list<std::pair<const char*, Value>> values);
   explicit Row(ColumnList columns);
+  /// From the bytes of a dBase record; a value is made of them when it is asked for.
+  Row(ColumnList columns, QByteArray record);
 
   Value Get(QAnyStringView column) const;
   QString Text(QAnyStringView column) const { return Get(column).Text(); }
@@ -56,8 +72,20 @@ class Row {
   void Set(int place, const Value& value);
   const ColumnList& TheColumns() const;
 
+  /// Stays with this row whatever is assigned to it; copies have none.
+  void SetOwner(RowOwner* owner) { owner_.is = owner; }
+
  private:
+  struct Owner {
+    RowOwner* is = nullptr;
+    Owner() = default;
+    Owner(const Owner&) {}
+    Owner& operator=(const Owner&) { return *this; }
+  };
+
   ColumnList columns_;
   std::vector<Value> values_;
+  QByteArray record_;  // instead of the values, until one is set
+  Owner owner_;
   bool takesAnyColumn_ = true;
 };

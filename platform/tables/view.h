@@ -3,15 +3,18 @@
 #include "platform/tables/rowset.h"
 
 class Database;
+class TableFile;
 
 /// A live view of a table: rows in record order or by an index tag, restricted to some values or to the details of
 /// another view's current row; its rows can be changed.
-class View : public RowSet {
+class View : public RowSet, private RowOwner {
   Q_OBJECT
  public:
   enum class State { Browse, Edit, Insert };
 
   View(std::shared_ptr<Database> database, const QString& table);
+  ~View() override;
+  ColumnList TheColumns() const override;
 
   /// The order, and for tags such as YEAR04 also the rows. "" is record order.
   void SetIndex(const QString& tag);
@@ -22,7 +25,8 @@ class View : public RowSet {
   void SetReadOnly(bool readOnly);
   void Open();
   void Close();
-  bool IsOpen() const;
+  /// A closed view reads as one without rows.
+  bool IsOpen() const { return file_ != nullptr; }
   /// Reads everything anew; the cursor stays on its record while that still is in the view.
   void Refresh();
 
@@ -33,7 +37,7 @@ class View : public RowSet {
   int Record() const;
   bool GoToRecord(int record);
 
-  State TheState() const;
+  State TheState() const { return state_; }
   bool IsChanging() const { return TheState() != State::Browse; }
   /// Locks and re-reads the current row. Without rows it inserts one. Says who is in the way when it is locked.
   void Edit();
@@ -61,4 +65,41 @@ class View : public RowSet {
   void Posting();
   /// A column of the row got another value, from a control or from code.
   void ColumnChanged(const QString& column);
+
+ private:
+  using Values = std::vector<std::pair<QString, Value>>;
+
+  std::vector<int> AllRows() const override;
+  Row ReadRow(int row) const override;
+  Row ReadCurrent(int row) const override;
+  /// Posts what was changed, as moving to another row does.
+  bool LeaveRow() override;
+  void LookAnew() override;
+  void BeforeSet() override;
+  void AfterSet(int place) override;
+
+  /// What all rows of the view have in common.
+  Values Common() const;
+  void FollowMaster();
+  void CheckChangeable() const;
+  void Enter(State state, Row row);
+  void Leave();
+  bool Find(const std::vector<Value>& key, bool exactly);
+
+  std::shared_ptr<Database> database_;
+  QString table_;
+  std::shared_ptr<TableFile> file_;  // while open
+  QStringList order_;                // the columns of the index tag
+  QString yearCode_;
+  Values restriction_;
+  QPointer<RowSet> master_;
+  QStringList masterColumns_;
+  bool hasMaster_ = false;
+  bool isReadOnly_ = false;
+
+  State state_ = State::Browse;
+  int locked_ = kNone;                // the record being edited
+  std::set<int> changed_;             // its columns that were set
+  mutable quint64 version_ = 0;       // of the table when the rows were read
+  mutable QStringList rowsDependOn_;  // the columns that decide on rows and order
 };

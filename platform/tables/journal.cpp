@@ -1,0 +1,185 @@
+#include "platform/tables/journal.h"
+
+#include <zlib.h>
+
+#include "platform/tables/session_list.h"
+#include "platform/tables/table_header.h"
+
+namespace {
+constexpr int kWriteLock = 0;
+constexpr int kPatience = 20'000;
+constexpr qint64 kCount = -1;              // the place of an entry that holds a table's number of rows
+constexpr qint64 kSizeToKeep = 1'000'000;  // a longer journal gives its space back
+
+// Before the table's name and the bytes of an entry. A half-written entry fails the check; its table was not touched
+// yet.
+struct EntryHead {
+  quint32 check = 0;
+  quint32 change = 0;
+  quint32 nameSize = 0;
+  quint32 size = 0;
+  qint64 place = 0;
+};
+
+quint32 CheckOf(QByteArrayView entry) {
+  const auto rest = entry.sliced(sizeof(EntryHead::check));
+  return quint32(crc32(0, reinterpret_cast<const Bytef*>(rest.data()), uInt(rest.size())));
+}
+
+template <class T>
+QByteArrayView BytesOf(const T& value) {
+  return {reinterpret_cast<const char*>(&value), sizeof(T)};
+}
+
+// Rows that were added are marked deleted. The file keeps its length: others may have seen them already.
+void DeleteFrom(SharedFile& table, int count) {
+  const TableHeader header = TableHeader::Read(table);
+  for (int record = count + 1; record <= header.RecordCount(); ++record) {
+    table.Write(header.RecordPlace(record), "*", 1);
+  }
+}
+}  // namespace
+
+Journal::Journal(const QString& folder, const SessionList& sessions) : sessions_(sessions), folder_(folder) {
+  const QString path = folder + u"/tables.journal"_qs;
+  if (!QFile::exists(path) && !QFileInfo(folder).isWritable()) return;
+  file_ = std::make_unique<SharedFile>(path, sessions.OwnNumber(), SharedFile::Open::OrCreate);
+}
+
+bool Journal::Lock(int patience) {
+  if (!file_ || !file_->CanWrite()) throw std::runtime_error("The folder of the tables can only be read.");
+  if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
+  try {
+    head_ = {};
+    file_->Read(0, reinterpret_cast<char*>(&head_), sizeof head_);
+    if (head_.isOpen) {
+      PlayBack(sizeof head_);
+      Close();
+    }
+  } catch (...) {
+    file_->Unlock(kWriteLock);
+    throw;
+  }
+  return true;
+}
+
+void Journal::Begin() {
+  if (starts_.empty()) {
+    if (!Lock(kPatience)) {
+      const auto holder = file_->HolderOf(kWriteLock);
+      throw std::runtime_error(u"The tables are being changed by %1. Please try again."_qs
+                                   .arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs)
+                                   .toStdString());
+    }
+    ++head_.change;
+    end_ = sizeof head_;
+  }
+  starts_.push_back(end_);
+  counted_.clear();
+}
+
+void Journal::End() {
+  counted_.clear();
+  starts_.pop_back();
+  if (!starts_.empty()) return;
+  // While the journal stays open, the next change undoes this one.
+  const auto unlock = qScopeGuard([this] { file_->Unlock(kWriteLock); });
+  if (std::exchange(isSpoilt_, false)) throw std::runtime_error("A part of the change failed and could not be undone.");
+  if (head_.isOpen) Close();
+}
+
+void Journal::Undo() {
+  counted_.clear();
+  const qint64 start = starts_.back();
+  starts_.pop_back();
+  const auto unlock = qScopeGuard([this] {
+    if (starts_.empty()) file_->Unlock(kWriteLock);
+  });
+  isSpoilt_ = !starts_.empty();  // until it is undone
+  if (end_ > start) PlayBack(start);
+  isSpoilt_ = false;
+  if (starts_.empty() && head_.isOpen) Close();
+}
+
+void Journal::Close() {
+  head_.isOpen = 0;
+  file_->Write(0, BytesOf(head_).data(), sizeof head_);
+  if (end_ > kSizeToKeep) file_->Resize(sizeof head_);
+}
+
+void Journal::KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes) { Keep(table, from, bytes); }
+
+void Journal::KeepCount(const SharedFile& table, int count) {
+  if (counted_.insert(table.Path()).second) Keep(table, kCount, BytesOf(count));
+}
+
+void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) {
+  const QByteArray name = QFileInfo(table.Path()).fileName().toUtf8();
+  EntryHead head{
+      .change = head_.change, .nameSize = quint32(name.size()), .size = quint32(bytes.size()), .place = place};
+  QByteArray entry = BytesOf(head).toByteArray() + name;
+  entry.append(bytes);
+  head.check = CheckOf(entry);
+  entry.replace(0, sizeof head.check, BytesOf(head.check));
+  file_->Write(end_, entry, entry.size());
+  end_ += entry.size();
+  if (head_.isOpen) return;
+  head_.isOpen = 1;
+  file_->Write(0, BytesOf(head_).data(), sizeof head_);
+}
+
+void Journal::PlayBack(qint64 start) {
+  QByteArray all(file_->TheStamp().size, Qt::Uninitialized);
+  all.truncate(file_->Read(0, all.data(), all.size()));
+  struct Entry {
+    QString name;
+    qint64 place;
+    QByteArrayView bytes;
+  };
+  std::vector<Entry> entries;
+  for (qint64 at = start; at + qint64(sizeof(EntryHead)) <= all.size();) {
+    EntryHead head;
+    memcpy(&head, all.constData() + at, sizeof head);
+    const qint64 size = sizeof head + qint64(head.nameSize) + head.size;
+    if (head.change != head_.change || at + size > all.size()) break;
+    const QByteArrayView entry = QByteArrayView(all).sliced(at, size);
+    if (CheckOf(entry) != head.check) break;
+    const QString name = QString::fromUtf8(entry.sliced(sizeof head, head.nameSize));
+    entries.push_back({folder_ + u'/' + QFileInfo(name).fileName(), head.place, entry.last(head.size)});
+    at += size;
+  }
+
+  std::map<QString, std::unique_ptr<SharedFile>> tables;
+  for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
+    if (!QFile::exists(entry->name)) continue;
+    auto& table = tables[entry->name];
+    if (!table) table = std::make_unique<SharedFile>(entry->name, sessions_.OwnNumber());
+    if (entry->place == kCount) {
+      int count = 0;
+      memcpy(&count, entry->bytes.data(), sizeof count);
+      DeleteFrom(*table, count);
+    } else {
+      table->Write(entry->place, entry->bytes.data(), entry->bytes.size());
+    }
+  }
+  for (const auto& [name, table] : tables) {
+    TableHeader header = TableHeader::Read(*table);
+    header.Write(*table);
+  }
+}
+
+void Journal::CleanUp() {
+  if (Depth() > 0 || !file_ || !file_->CanWrite()) return;
+  Head head;
+  file_->Read(0, reinterpret_cast<char*>(&head), sizeof head);
+  if (head.isOpen && Lock(0)) file_->Unlock(kWriteLock);
+}
+
+JournalChange::~JournalChange() {
+  if (!journal_) return;
+  try {
+    journal_->Undo();
+  } catch (const std::exception&) {
+    // The journal stays open, and the next change undoes this one.
+  }
+}

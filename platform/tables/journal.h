@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/tables/shared_file.h"
+
+class SessionList;
+
+/// Makes changes whole. Whoever changes tables of a folder holds its one write lock from the first row to the last, and
+/// notes here what the files held before. What a killed program left half done is undone by whoever opens or changes a
+/// table next.
+class Journal {
+ public:
+  Journal(const QString& folder, const SessionList& sessions);
+
+  /// Changes that begin inside another one belong to it. Undone alone, they leave it going.
+  void Begin();
+  void End();
+  void Undo();
+  int Depth() const { return int(starts_.size()); }
+
+  /// To be called before these bytes of a table are overwritten.
+  void KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes);
+  /// To be called before rows are added to a table that has `count` of them.
+  void KeepCount(const SharedFile& table, int count);
+  /// Undoes what a killed program left.
+  void CleanUp();
+
+ private:
+  struct Head {
+    quint32 change = 0;  // only entries with this number count
+    quint32 isOpen = 0;
+  };
+  bool Lock(int patience);
+  void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
+  void PlayBack(qint64 start);
+  void Close();
+
+  const SessionList& sessions_;
+  QString folder_;
+  std::unique_ptr<SharedFile> file_;
+  Head head_;
+  std::vector<qint64> starts_;  // where the entries of each change that has begun start
+  qint64 end_ = 0;
+  std::set<QString> counted_;
+  bool isSpoilt_ = false;
+};
+
+/// One change: undone unless it comes to its End.
+class JournalChange {
+ public:
+  explicit JournalChange(Journal& journal) : journal_(&journal) { journal.Begin(); }
+  ~JournalChange();
+  JournalChange(const JournalChange&) = delete;
+  JournalChange& operator=(const JournalChange&) = delete;
+  void End() { std::exchange(journal_, nullptr)->End(); }
+
+ private:
+  Journal* journal_;
+};

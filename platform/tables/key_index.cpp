@@ -1,0 +1,93 @@
+#include "platform/tables/key_index.h"
+
+#include "platform/files/windows1252.h"
+#include "platform/tables/record_codec.h"
+
+namespace {
+char UpperCase(char byte) {
+  static const QByteArray table = [] {
+    QByteArray all(256, '\0');
+    for (int code = 0; code < 256; ++code) {
+      const char one = char(code);
+      const QByteArray upper = ToWindows1252(FromWindows1252({&one, 1}).toUpper());
+      all[code] = upper.size() == 1 && upper[0] != '?' ? upper[0] : one;
+    }
+    return all;
+  }();
+  return table[quint8(byte)];
+}
+
+// Eight bytes that stand in the order of the numbers, with no number before the lowest.
+void AppendNumber(std::string& key, const Value& value) {
+  quint64 bits = 0;
+  if (!value.IsEmpty()) {
+    bits = std::bit_cast<quint64>(value.Number() + 0.0);
+    bits = bits >> 63 ? ~bits : bits | quint64(1) << 63;
+  }
+  char bytes[sizeof bits];
+  qToBigEndian(bits, bytes);
+  key.append(bytes, sizeof bytes);
+}
+}  // namespace
+
+KeyIndex::KeyIndex(ColumnList columns, const QStringList& parts) : columns_(std::move(columns)) {
+  for (const QString& part : parts) {
+    const bool anyCase = part.startsWith(u"UPPER("_qs, Qt::CaseInsensitive) && part.endsWith(u')');
+    parts_.push_back({columns_->At(anyCase ? part.mid(6).chopped(1).trimmed() : part), anyCase});
+  }
+}
+
+void KeyIndex::AppendTo(std::string& key, const Part& part, const char* field) const {
+  const Column& column = (*columns_)[part.place];
+  if (column.type == 'N' || column.type == 'M') return AppendNumber(key, ReadField(column, field));
+  if (column.type == 'L') {
+    const Value value = ReadField(column, field);
+    key.push_back(value.IsEmpty() ? ' ' : value.Logical() ? 'T' : 'F');
+    return;
+  }
+  for (int at = 0; at < column.width; ++at) {
+    const char byte = field[at] == '\0' ? ' ' : field[at];
+    key.push_back(part.anyCase ? UpperCase(byte) : byte);
+  }
+}
+
+std::string KeyIndex::KeyOf(const char* record) const {
+  std::string key;
+  for (const Part& part : parts_) AppendTo(key, part, record + columns_->PlaceInRecord(part.place));
+  return key;
+}
+
+std::string KeyIndex::KeyOf(std::span<const Value> values) const {
+  std::string key;
+  char field[256];
+  for (size_t i = 0; i < std::min(values.size(), parts_.size()); ++i) {
+    WriteField((*columns_)[parts_[i].place], values[i], field);
+    AppendTo(key, parts_[i], field);
+  }
+  return key;
+}
+
+void KeyIndex::Add(const char* record, int number) {
+  std::vector<int>& same = records_[KeyOf(record)];
+  if (same.empty() || same.back() < number) {
+    same.push_back(number);
+  } else {
+    same.insert(std::lower_bound(same.begin(), same.end(), number), number);
+  }
+}
+
+void KeyIndex::Remove(const char* record, int number) {
+  const auto found = records_.find(KeyOf(record));
+  if (found == records_.end()) return;
+  std::erase(found->second, number);
+  if (found->second.empty()) records_.erase(found);
+}
+
+std::vector<int> KeyIndex::Find(std::span<const Value> values) const {
+  const std::string key = KeyOf(values);
+  std::vector<int> numbers;
+  for (auto entry = records_.lower_bound(key); entry != records_.end() && entry->first.starts_with(key); ++entry) {
+    numbers.insert(numbers.end(), entry->second.begin(), entry->second.end());
+  }
+  return numbers;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/tables/database.h"
+#include "platform/tables/shared_file.h"
+
+/// Who has a folder of tables open. Each session has a number, under which it also holds its locks.
+class SessionList {
+ public:
+  explicit SessionList(const QString& folder);
+  int OwnNumber() const { return own_; }
+  std::vector<Database::Session> List() const;
+  /// "mary on PC3", to say who is in the way.
+  QString Name(int number) const;
+
+ private:
+  std::optional<Database::Session> Read(int number) const;
+
+  std::unique_ptr<SharedFile> file_;
+  int own_ = 0;
+};

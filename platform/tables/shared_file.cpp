@@ -1,0 +1,105 @@
+#include "platform/tables/shared_file.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace {
+// Locks lie far behind the bytes of any table. All locks of one number begin at the same place, so they exclude each
+// other; how far they reach tells who holds them.
+constexpr qint64 kFirstLock = qint64(1) << 44;
+constexpr qint64 kLockSpace = 4096;
+static_assert(SharedFile::kMostHolders + 1 < kLockSpace);
+
+struct flock Region(short type, qint64 lock, qint64 length) {
+  struct flock region = {};
+  region.l_type = type;
+  region.l_whence = SEEK_SET;
+  region.l_start = kFirstLock + lock * kLockSpace;
+  region.l_len = length;
+  return region;
+}
+}  // namespace
+
+SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path), holder_(holder) {
+  const QByteArray name = QFile::encodeName(path);
+  file_ = open(name.constData(), O_RDWR | O_CLOEXEC | (how == Open::OrCreate ? O_CREAT : 0), 0666);
+  if (file_ < 0 && (errno == EACCES || errno == EROFS || errno == EPERM)) {
+    canWrite_ = false;
+    file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
+  }
+  if (file_ < 0) Fail(u"can't be opened"_qs);
+}
+
+SharedFile::~SharedFile() { close(file_); }
+
+void SharedFile::Fail(const QString& what) const {
+  const QString reason = QString::fromLocal8Bit(strerror(errno));
+  throw std::runtime_error(u"%1 %2: %3."_qs.arg(QDir::toNativeSeparators(path_), what, reason).toStdString());
+}
+
+qint64 SharedFile::Read(qint64 from, char* bytes, qint64 size) const {
+  qint64 done = 0;
+  while (done < size) {
+    const ssize_t part = pread(file_, bytes + done, size - done, from + done);
+    if (part < 0 && errno == EINTR) continue;
+    if (part < 0) Fail(u"can't be read"_qs);
+    if (part == 0) break;
+    done += part;
+  }
+  return done;
+}
+
+void SharedFile::Write(qint64 from, const char* bytes, qint64 size) {
+  while (size > 0) {
+    const ssize_t part = pwrite(file_, bytes, size, from);
+    if (part < 0 && errno == EINTR) continue;
+    if (part < 0) Fail(u"can't be written"_qs);
+    bytes += part;
+    from += part;
+    size -= part;
+  }
+}
+
+void SharedFile::Resize(qint64 size) {
+  if (ftruncate(file_, size) != 0) Fail(u"can't be written"_qs);
+}
+
+SharedFile::Stamp SharedFile::TheStamp() const {
+  struct stat status;
+  if (fstat(file_, &status) != 0) Fail(u"can't be read"_qs);
+  return {status.st_size, status.st_mtim.tv_sec * 1'000'000'000 + status.st_mtim.tv_nsec};
+}
+
+bool SharedFile::WasReplaced() const {
+  struct stat opened, named;
+  if (fstat(file_, &opened) != 0) Fail(u"can't be read"_qs);
+  return stat(QFile::encodeName(path_).constData(), &named) != 0 || named.st_ino != opened.st_ino ||
+         named.st_dev != opened.st_dev;
+}
+
+bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
+  if (!canWrite_ && kind == Kind::Exclusive) return false;
+  // Locks of the file description, not of the process: those would end when any other descriptor of the file closes.
+  struct flock region = Region(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, lock, holder_ + 1);
+  QElapsedTimer waited;
+  waited.start();
+  for (useconds_t pause = 50; fcntl(file_, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, 5'000u)) {
+    if (errno != EAGAIN && errno != EACCES && errno != EINTR) Fail(u"can't be locked"_qs);
+    if (waited.elapsed() >= patience) return false;
+    usleep(pause);
+  }
+  return true;
+}
+
+void SharedFile::Unlock(qint64 lock) {
+  struct flock region = Region(F_UNLCK, lock, kLockSpace);
+  fcntl(file_, F_OFD_SETLK, &region);
+}
+
+std::optional<int> SharedFile::HolderOf(qint64 lock) const {
+  struct flock region = Region(F_WRLCK, lock, 1);
+  if (fcntl(file_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_qs);
+  if (region.l_type == F_UNLCK) return std::nullopt;
+  return int(region.l_len) - 1;
+}

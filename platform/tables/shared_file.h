@@ -1,0 +1,49 @@
+#pragma once
+
+/// A file that programs on several workstations use at once: bytes by position, and locks that all of them respect.
+/// What tables need of the operating system is in here.
+class SharedFile {
+ public:
+  enum class Open { Existing, OrCreate };
+  /// `holder` is the number that others see as the holder of this file's locks, below kMostHolders.
+  SharedFile(const QString& path, int holder, Open how = Open::Existing);
+  ~SharedFile();
+  SharedFile(const SharedFile&) = delete;
+  SharedFile& operator=(const SharedFile&) = delete;
+
+  static constexpr int kMostHolders = 4000;
+
+  const QString& Path() const { return path_; }
+  /// False when the user may only read it.
+  bool CanWrite() const { return canWrite_; }
+  /// Answers how many bytes there were.
+  qint64 Read(qint64 from, char* bytes, qint64 size) const;
+  /// Writes all of it or fails, for example on a full disk.
+  void Write(qint64 from, const char* bytes, qint64 size);
+  void Resize(qint64 size);
+
+  struct Stamp {
+    qint64 size = 0;
+    qint64 changed = 0;  // in nanoseconds
+    bool operator==(const Stamp&) const = default;
+  };
+  Stamp TheStamp() const;
+  /// Whether its name now leads to another file, or to none.
+  bool WasReplaced() const;
+
+  // Locks have numbers of their own, apart from the bytes. They end with this object or its process.
+  enum class Kind { Shared, Exclusive };
+  /// Waits up to `patience` milliseconds.
+  bool Lock(qint64 lock, Kind kind, int patience = 0);
+  void Unlock(qint64 lock);
+  /// Who keeps this object from having the lock exclusively; nothing when nobody does.
+  std::optional<int> HolderOf(qint64 lock) const;
+
+ private:
+  [[noreturn]] void Fail(const QString& what) const;
+
+  QString path_;
+  int file_ = -1;
+  int holder_ = 0;
+  bool canWrite_ = true;
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "platform/tables/journal.h"
+#include "platform/tables/key_index.h"
+#include "platform/tables/memo_file.h"
+#include "platform/tables/table_header.h"
+
+inline const QString kReadOnlySession = u"This session is read-only: nothing can be changed."_qs;
+
+/// One dBase table with its memos, shared by all views and queries of this process. Records are numbered from 1;
+/// deleted ones keep their number. Every change is whole by itself, or belongs to the change that the journal has
+/// begun.
+class TableFile {
+ public:
+  TableFile(const QString& path, Journal& journal, const SessionList& sessions);
+  ~TableFile();
+
+  /// In upper case, without extension.
+  const QString& Name() const { return name_; }
+  const ColumnList& TheColumns() const { return columns_; }
+
+  /// Notices what other programs have changed. Cheap; rows may be old until it is called.
+  void LookAnew();
+  /// Grows whenever a row may have changed.
+  quint64 Version() const { return version_; }
+  int RecordCount() const { return count_; }
+
+  bool IsDeleted(int record) const { return *Bytes(record) == '*'; }
+  Row Read(int record) const;
+  Value Read(int record, int column) const;
+  /// The bytes of a record, good until the next call. Reads ahead when asked for one record after the other.
+  const char* Bytes(int record) const;
+  /// Of the records that aren't deleted; kept up to date. Parts: see KeyIndex. None gives all in record order.
+  const KeyIndex& IndexOn(const QStringList& parts);
+
+  /// Answers the number of the new record. The row's columns are found by name.
+  int Append(const Row& row);
+  /// Writes these columns of a row of this table.
+  void Change(int record, const Row& row, const std::vector<int>& columns);
+  void Delete(int record);
+
+  /// Keeps other workstations from editing or deleting a record. Says who is in the way.
+  void LockRecord(int record);
+  void UnlockRecord(int record);
+
+  // For maintenance: the table alone, and back again.
+  void LockAlone();
+  void Share();
+  /// Takes in that another file stands in this one's place.
+  void Reopen();
+  bool WasReplaced() const { return file_->WasReplaced(); }
+  /// Writes the table anew with these columns, without deleted rows. Memos stay where they are.
+  void Rewrite(std::vector<Column> columns, bool withRows = true);
+
+ private:
+  class Writing;
+  void WriteField(int column, const Value& value, char* record);
+  void Overwrite(int record, const QByteArray& bytes);
+  void Written(const TableHeader& header);
+  MemoFile& Memos() const;
+
+  QString path_, name_;
+  Journal& journal_;
+  const SessionList& sessions_;
+  std::unique_ptr<SharedFile> file_;
+  mutable std::unique_ptr<MemoFile> memos_;
+  ColumnList columns_;
+  std::vector<int> memoColumns_;
+
+  std::optional<TableHeader> header_;
+  SharedFile::Stamp stamp_;
+  int count_ = 0;
+  quint64 version_ = 0;
+  std::map<QString, std::unique_ptr<KeyIndex>> indexes_;
+  std::map<int, int> lockedRecords_;  // and by how many views
+
+  mutable QByteArray block_;  // the records read last
+  mutable int blockStart_ = 1, blockCount_ = 0;
+};

@@ -1,0 +1,98 @@
+#include "platform/tables/table_header.h"
+
+namespace {
+// Places in the header, and in the 32 bytes that describe a column.
+constexpr int kDate = 1;
+constexpr int kChange = 16;  // left to the network use of dBase, which nothing else reads
+constexpr int kIndexFlag = 28;
+constexpr int kCodePage = 29;
+constexpr char kWindows1252 = 0x03;
+constexpr int kColumnSize = 32;
+constexpr int kNameSize = 11;
+constexpr int kType = 11;
+constexpr int kWidth = 16;
+constexpr int kDecimals = 17;
+constexpr char kEndOfColumns = 0x0D;
+
+[[noreturn]] void Fail(const QString& text, const SharedFile& table) {
+  throw std::runtime_error(text.arg(QFileInfo(table.Path()).fileName()).toStdString());
+}
+}  // namespace
+
+TableHeader TableHeader::Read(const SharedFile& table) {
+  TableHeader header;
+  const qint64 size = table.Read(0, header.bytes_.data(), header.bytes_.size());
+  const auto kind = quint8(header.bytes_[0]);
+  if (size < qint64(header.bytes_.size()) || (kind != 0x03 && kind != 0x83 && kind != 0x8B)) {
+    Fail(u"%1 is no dBase table, or it is damaged."_qs, table);
+  }
+  if (header.Size() <= int(header.bytes_.size()) || header.RecordSize() < 2 || header.RecordCount() < 0) {
+    Fail(u"The table %1 is damaged."_qs, table);
+  }
+  return header;
+}
+
+QByteArray TableHeader::MakeTable(const std::vector<Column>& columns, int rows, bool hasLongMemos) {
+  const bool hasMemos = std::any_of(columns.begin(), columns.end(), [](const Column& c) { return c.type == 'M'; });
+  TableHeader header;
+  header.bytes_[0] = char(!hasMemos ? 0x03 : hasLongMemos ? 0x8B : 0x83);
+  header.bytes_[kCodePage] = kWindows1252;
+  header.SetDate();
+  header.SetRecordCount(rows);
+  QByteArray described;
+  int recordSize = 1;
+  for (const Column& column : columns) {
+    QByteArray one = column.name.toLatin1().left(kNameSize - 1).leftJustified(kColumnSize, '\0');
+    one[kType] = column.type;
+    one[kWidth] = char(column.width);
+    one[kDecimals] = char(column.decimals);
+    described += one;
+    recordSize += column.width;
+  }
+  described += kEndOfColumns;
+  header.SetNumber<quint16>(8, quint16(header.bytes_.size() + described.size()));
+  header.SetNumber<quint16>(10, quint16(recordSize));
+  return QByteArray(header.bytes_.data(), header.bytes_.size()) + described;
+}
+
+std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
+  const TableHeader header = Read(table);
+  QByteArray bytes(header.Size() - int(header.bytes_.size()), '\0');
+  if (table.Read(header.bytes_.size(), bytes.data(), bytes.size()) < bytes.size()) {
+    Fail(u"The table %1 is damaged: it ends within its list of columns."_qs, table);
+  }
+  std::vector<Column> columns;
+  int recordSize = 1;
+  for (int at = 0; at + kColumnSize <= bytes.size() && bytes[at] != kEndOfColumns; at += kColumnSize) {
+    const char* one = bytes.constData() + at;
+    Column column{.name = QString::fromLatin1(one, qstrnlen(one, kNameSize)).trimmed().toUpper(),
+                  .type = one[kType],
+                  .width = quint8(one[kWidth]),
+                  .decimals = quint8(one[kDecimals])};
+    if (column.type == 'F') column.type = 'N';
+    if (column.type == 'C') column.decimals = 0;
+    if (column.name.isEmpty() || column.width == 0 || !QByteArrayView("CNDLM").contains(column.type)) {
+      Fail(u"The table %1 is damaged, or it has columns of an unknown kind."_qs, table);
+    }
+    recordSize += column.width;
+    columns.push_back(column);
+  }
+  if (columns.empty() || recordSize != header.RecordSize()) {
+    Fail(u"The table %1 is damaged: its columns don't fill its records."_qs, table);
+  }
+  return columns;
+}
+
+void TableHeader::SetDate() {
+  const QDate today = QDate::currentDate();
+  bytes_[kDate] = char(today.year() - 1900);
+  bytes_[kDate + 1] = char(today.month());
+  bytes_[kDate + 2] = char(today.day());
+}
+
+void TableHeader::Write(SharedFile& table) {
+  SetDate();
+  bytes_[kIndexFlag] = 0;
+  SetNumber<quint32>(kChange, Number<quint32>(kChange) + 1);
+  table.Write(0, bytes_.data(), bytes_.size());
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/tables/row.h"
+#include "platform/tables/shared_file.h"
+
+/// Stands behind the last row.
+constexpr char kEndOfTable = 0x1A;
+
+/// The first 32 bytes of a dBase table.
+class TableHeader {
+ public:
+  /// An error when the file is no dBase III or IV table.
+  static TableHeader Read(const SharedFile& table);
+  static std::vector<Column> ReadColumns(const SharedFile& table);
+  /// The bytes of a new table with these columns, up to its first row.
+  static QByteArray MakeTable(const std::vector<Column>& columns, int rows = 0, bool hasLongMemos = false);
+
+  bool HasMemos() const { return quint8(bytes_[0]) >= 0x80; }
+  /// Memos with a length before their text, as dBase IV writes them.
+  bool HasLongMemos() const { return quint8(bytes_[0]) == 0x8B; }
+  /// As it stands in the file; deleted ones included.
+  int RecordCount() const { return int(Number<quint32>(4)); }
+  void SetRecordCount(int count) { SetNumber<quint32>(4, count); }
+  int Size() const { return Number<quint16>(8); }
+  int RecordSize() const { return Number<quint16>(10); }
+  qint64 RecordPlace(int record) const { return Size() + qint64(record - 1) * RecordSize(); }
+
+  /// Writes it with a new change number, by which other programs notice, and says that no index file is kept up.
+  void Write(SharedFile& table);
+  bool operator==(const TableHeader&) const = default;
+
+ private:
+  TableHeader() = default;
+  void SetDate();
+  template <class T>
+  T Number(int place) const {
+    return qFromLittleEndian<T>(&bytes_[place]);
+  }
+  template <class T>
+  void SetNumber(int place, T number) {
+    qToLittleEndian<T>(number, &bytes_[place]);
+  }
+
+  std::array<char, 32> bytes_ = {};
+};
