@@ -8,6 +8,7 @@ namespace {
 constexpr qint64 kInUse = 0;
 constexpr qint64 kWriting = qint64(1) << 32;
 constexpr int kPatience = 10'000;
+constexpr int kEditPatience = 300;  // for whoever is just saving the row
 constexpr int kBlockSize = 64 * 1024;
 
 [[noreturn]] void Fail(const QString& text) { throw std::runtime_error(text.toStdString()); }
@@ -45,7 +46,6 @@ TableFile::TableFile(const QString& path, Journal& journal, const SessionList& s
 TableFile::~TableFile() = default;
 
 void TableFile::Reopen() {
-  journal_.CleanUp();
   do {
     file_ = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
     Share();
@@ -69,6 +69,7 @@ void TableFile::LockAlone() {
 }
 
 void TableFile::LookAnew() {
+  journal_.CleanUp();
   const SharedFile::Stamp stamp = file_->TheStamp();
   const TableHeader header = TableHeader::Read(*file_);
   if (header_ == header && stamp_ == stamp) return;
@@ -110,7 +111,7 @@ Row TableFile::Read(int record) const {
   const char* bytes = Bytes(record);
   Row row(columns_, QByteArray(bytes, header_->RecordSize()));
   for (int column : memoColumns_) {
-    if (Value text = Read(record, column); !text.IsEmpty()) row.Set(column, text);
+    if (!row.Get(column).IsEmpty()) row.Set(column, Read(record, column));  // in place of the number of its block
   }
   return row;
 }
@@ -217,7 +218,7 @@ void TableFile::Written(const TableHeader& header) {
 }
 
 void TableFile::LockRecord(int record) {
-  if (!lockedRecords_.contains(record) && !file_->Lock(record, SharedFile::Kind::Exclusive)) {
+  if (!lockedRecords_.contains(record) && !file_->Lock(record, SharedFile::Kind::Exclusive, kEditPatience)) {
     const auto holder = file_->HolderOf(record);
     Fail(u"This row is being changed by %1."_qs.arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs));
   }

@@ -1,0 +1,238 @@
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "platform/tables/database.h"
+#include "platform/tables/view.h"
+#include "tests/support/printing.h"
+
+namespace {
+/// Another workstation: a process of its own. Locks belong to open files, so nothing may be open here before it starts.
+class Workstation {
+ public:
+  explicit Workstation(const std::function<void()>& work) : process_(fork()) {
+    if (process_ != 0) return;
+    int result = 1;
+    try {
+      work();
+      result = testing::Test::HasFailure();
+    } catch (const std::exception& error) {
+      fprintf(stderr, "%s\n", error.what());
+    }
+    fflush(nullptr);
+    _exit(result);
+  }
+  /// Its exit code, or the signal that killed it.
+  int Wait() {
+    int status = 0;
+    waitpid(process_, &status, 0);
+    return WIFSIGNALED(status) ? WTERMSIG(status) : WEXITSTATUS(status);
+  }
+
+ private:
+  pid_t process_;
+};
+
+struct SeveralProcesses : testing::Test {
+  QTemporaryDir folder;
+
+  std::shared_ptr<Database> Open() const { return Database::At(folder.path()); }
+  void Run(const std::function<void()>& work) const { EXPECT_EQ(Workstation(work).Wait(), 0); }
+  /// For steps that wait for each other.
+  void Say(const QString& word) const { QFile(folder.filePath(word)).open(QIODevice::WriteOnly); }
+  void Await(const QString& word) const {
+    while (!QFile::exists(folder.filePath(word))) usleep(1000);
+  }
+  void CreateThreeTables() const {
+    const auto database = Open();
+    for (const char* table : {"TRADE", "ACCINFO", "MENU"}) {
+      database->Create(table, {{"REF_NO", 'C', 8}, {"AMOUNT", 'N', 10, 2}, {"DETAILS", 'M'}});
+      for (int i = 0; i < 3; ++i) database->Append(table, {QString("R%1").arg(i), i, "as it was"});
+    }
+  }
+  static QString Rows(const std::shared_ptr<Database>& database, const QString& table) {
+    View view(database, table);
+    view.Open();
+    QStringList rows;
+    for (view.First(); !view.Eof(); view.Next())
+      rows << view.Text("REF_NO") + "=" + view.Text("AMOUNT") + view.Text("DETAILS");
+    return rows.join(", ");
+  }
+};
+
+const char* const kAsItWas = "R0=0as it was, R1=1as it was, R2=2as it was";
+
+void ChangeThreeTables(const std::shared_ptr<Database>& database) {
+  View trade(database, "TRADE");
+  trade.Open();
+  trade.Edit();
+  trade.Set("AMOUNT", 99);
+  trade.Set("DETAILS", "changed");
+  trade.Post();
+  View menu(database, "MENU");
+  menu.Open();
+  menu.Delete();
+  for (int i = 0; i < 5; ++i) database->Append("ACCINFO", {"NEW", i, "added"});
+}
+}  // namespace
+
+TEST_F(SeveralProcesses, LoseNothingWhenAllWriteAtOnce) {
+  constexpr int kWorkstations = 8, kTimes = 60;
+  Run([&] {
+    Open()->Create("TU_DATA", {{"NUMBER", 'N', 6}, {"BY", 'N', 2}});
+    Open()->Create("MAR_STAT", {{"REF_NO", 'C', 8}, {"COUNT", 'N', 6}, {"OWN0", 'N', 6}, {"OWN1", 'N', 6}});
+    Open()->Append("MAR_STAT", Row{{"REF_NO", "A1"}, {"COUNT", 0}});
+  });
+  std::vector<Workstation> workstations;
+  for (int by = 0; by < kWorkstations; ++by) {
+    workstations.emplace_back([&, by] {
+      const auto database = Open();
+      View row(database, "MAR_STAT");
+      row.Open();
+      for (int i = 1; i <= kTimes; ++i) {
+        database->Together([&] {
+          const int number = database->NextNumber("TU_DATA", "NUMBER");
+          database->Append("TU_DATA", {number, by});
+        });
+        // Whoever has the row keeps the others from editing it.
+        while (!row.IsChanging()) {
+          try {
+            row.Edit();
+          } catch (const std::exception& error) {
+            ASSERT_TRUE(QString(error.what()).startsWith("This row is being changed by ")) << error.what();
+            usleep(200);
+          }
+        }
+        row.Set("COUNT", row.Integer("COUNT") + 1);
+        row.Post();
+      }
+    });
+  }
+  for (Workstation& one : workstations) EXPECT_EQ(one.Wait(), 0);
+
+  View numbers(Open(), "TU_DATA");
+  numbers.Open();
+  std::map<int, int> by;
+  for (int expected = 1; !numbers.Eof(); numbers.Next(), ++expected) {
+    ASSERT_EQ(numbers.Integer("NUMBER"), expected);
+    ++by[numbers.Integer("BY")];
+  }
+  EXPECT_EQ(by.size(), kWorkstations);
+  for (const auto& [workstation, count] : by) EXPECT_EQ(count, kTimes);
+  View row(Open(), "MAR_STAT");
+  row.Open();
+  EXPECT_EQ(row.Integer("COUNT"), kWorkstations * kTimes);
+}
+
+TEST_F(SeveralProcesses, AnUnfinishedChangeIsUndoneByWhoeverComesNext) {
+  Run([&] { CreateThreeTables(); });
+  Workstation killed([&] {
+    const auto database = Open();
+    Await("open");
+    database->Together([&] {
+      ChangeThreeTables(database);
+      raise(SIGKILL);
+    });
+  });
+  Workstation hadThemOpen([&] {
+    const auto database = Open();
+    View trade(database, "TRADE"), added(database, "ACCINFO");
+    trade.Open();
+    added.Open();
+    EXPECT_EQ(trade.RowCount() + added.RowCount(), 6);
+    Say("open");
+    Await("killed");
+    trade.First();
+    EXPECT_EQ(trade.Text("AMOUNT"), "0");
+    added.Last();
+    EXPECT_EQ(added.Position(), 2);
+  });
+  EXPECT_EQ(killed.Wait(), SIGKILL);
+  Say("killed");
+  EXPECT_EQ(hadThemOpen.Wait(), 0);
+  for (const char* table : {"TRADE", "ACCINFO", "MENU"}) EXPECT_EQ(Rows(Open(), table), kAsItWas) << table;
+}
+
+TEST_F(SeveralProcesses, AFailedChangeLeavesNothingBehind) {
+  CreateThreeTables();
+  const auto database = Open();
+  EXPECT_THROW(database->Together([&] {
+    ChangeThreeTables(database);
+    throw std::runtime_error("no");
+  }),
+               std::runtime_error);
+  for (const char* table : {"TRADE", "ACCINFO", "MENU"}) EXPECT_EQ(Rows(database, table), kAsItWas) << table;
+  // An inner change that fails is undone alone.
+  database->Together([&] {
+    database->Append("TRADE", {"OUTER", 1});
+    EXPECT_ANY_THROW(database->Together([&] {
+      ChangeThreeTables(database);
+      throw std::runtime_error("no");
+    }));
+    database->Append("TRADE", {"OUTER", 2});
+  });
+  EXPECT_EQ(Rows(database, "TRADE"), QString(kAsItWas) + ", OUTER=1, OUTER=2");
+  EXPECT_EQ(Rows(database, "MENU"), kAsItWas);
+}
+
+TEST_F(SeveralProcesses, AFullDiskIsReportedAndLosesNothing) {
+  Run([&] { CreateThreeTables(); });
+  Run([&] {
+    const auto database = Open();
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{4'000, RLIM_INFINITY};  // no file may grow beyond it
+    ASSERT_EQ(setrlimit(RLIMIT_FSIZE, &full), 0);
+    EXPECT_THROW(database->Together([&] {
+      ChangeThreeTables(database);
+      for (int i = 0; i < 1000; ++i) database->Append("TRADE", {"NEW", i});
+    }),
+                 std::runtime_error);
+    EXPECT_EQ(Rows(database, "TRADE"), kAsItWas);
+    int added = 0;
+    EXPECT_THROW(for (;; ++added) database->Append("MENU", {"NEW", added}), std::runtime_error);
+    EXPECT_GT(added, 10);
+    View menu(database, "MENU");
+    menu.Open();
+    EXPECT_EQ(menu.RowCount(), 3 + added);
+  });
+  EXPECT_EQ(Rows(Open(), "TRADE"), kAsItWas);
+  EXPECT_EQ(Rows(Open(), "ACCINFO"), kAsItWas);
+}
+
+TEST_F(SeveralProcesses, SayWhoIsInTheWay) {
+  Run([&] { CreateThreeTables(); });
+  Workstation other([&] {
+    qputenv("USER", "mary");
+    const auto database = Open();
+    View trade(database, "TRADE");
+    trade.Open();
+    trade.Edit();
+    Say("editing");
+    Await("done");
+  });
+  Await("editing");
+  const auto database = Open();
+  View trade(database, "TRADE");
+  trade.Open();
+  const auto message = [](const std::function<void()>& step) {
+    try {
+      step();
+    } catch (const std::exception& error) {
+      return QString(error.what());
+    }
+    return QString();
+  };
+  const QString mary = "mary on " + QSysInfo::machineHostName();
+  EXPECT_EQ(message([&] { trade.Edit(); }), "This row is being changed by " + mary + ".");
+  EXPECT_EQ(message([&] { trade.Delete(); }), "This row is being changed by " + mary + ".");
+  EXPECT_EQ(message([&] { database->Pack("TRADE"); }),
+            "The table TRADE is open: " + mary + " must close the program first.");
+  EXPECT_EQ(message([&] { database->Pack("MENU"); }), "");
+  EXPECT_EQ(database->Sessions().size(), 2);
+  trade.Next();
+  trade.Edit();
+  Say("done");
+  EXPECT_EQ(other.Wait(), 0);
+  EXPECT_EQ(database->Sessions().size(), 1);
+}
