@@ -12,8 +12,12 @@ QMenu* Form::AddMenu(const QString& title) {
 }
 
 bool Form::Create() {
+  return Try([this] { FormCreate(); });
+}
+
+bool Form::Try(const std::function<void()>& step) {
   try {
-    FormCreate();
+    step();
     return true;
   } catch (const std::exception& error) {
     ShowError(QString::fromUtf8(error.what()), windowTitle());
@@ -30,11 +34,7 @@ void Form::closeEvent(QCloseEvent* event) {
   if (isClosed_) return event->accept();
   if (!FormCloseQuery()) return event->ignore();
   isClosed_ = true;
-  try {
-    FormClose();
-  } catch (const std::exception& error) {
-    ShowError(QString::fromUtf8(error.what()), windowTitle());
-  }
+  Try([this] { FormClose(); });
   event->accept();
   deleteLater();
   if (auto* frame = qobject_cast<QMdiSubWindow*>(parentWidget())) frame->deleteLater();

@@ -33,6 +33,9 @@ class Form : public QWidget {
   /// What remains to be done when the window closes.
   virtual void FormClose() {}
 
+  /// Runs one step of the user's work. When it fails the user is told, and the answer is false.
+  bool Try(const std::function<void()>& step);
+
   void closeEvent(QCloseEvent* event) override;
   void keyPressEvent(QKeyEvent* event) override;
 

@@ -24,7 +24,7 @@ class MdiMainWindow : public QMainWindow {
   /// Every child window forwards its File/Select, File/Exit and Help to these.
   virtual void Select1Click() {}
   virtual void Exit1Click() { close(); }
-  virtual void KestraHelpClick() {}
+  virtual void KestraHelpClick(int helpContext = 0) { Q_UNUSED(helpContext); }
 
  private:
   void TakeMenusOf(Form* form);

@@ -203,6 +203,7 @@ void View::Insert() {
 
 bool View::Post() {
   if (!IsChanging()) return true;
+  emit Posting();
   if (BeforePost && !BeforePost()) return false;
   int record = locked_;
   bool isInPlace = false;
@@ -253,6 +254,7 @@ void View::Delete() {
 
 bool View::LeaveRow() {
   if (!IsChanging()) return true;
+  emit Posting();
   if (!changed_.empty()) return Post();
   Cancel();
   return true;

@@ -1,0 +1,280 @@
+#include "platform/forms/binding.h"
+
+Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
+    : QObject(control), control_(control), rows_(rows), column_((*rows->TheColumns())[rows->TheColumns()->At(column)]) {
+  connect(rows, &RowSet::CurrentChanged, this, &Binding::Show);
+  if (auto* view = qobject_cast<View*>(rows)) {
+    connect(view, &View::StateChanged, this, &Binding::Show);
+    connect(view, &View::Posting, this, &Binding::Write);
+    connect(view, &View::ColumnChanged, this, [this](const QString& changed) {
+      if (changed == column_.name) Show();
+    });
+  }
+}
+
+View* Binding::ChangingView() const {
+  auto* view = qobject_cast<View*>(rows_);
+  return view && view->IsChanging() ? view : nullptr;
+}
+
+void Binding::Show() {
+  isDisplaying_ = true;
+  isPending_ = false;
+  Display(rows_->Get(column_.name));
+  isDisplaying_ = false;
+}
+
+void Binding::Write() {
+  if (!isPending_ || !Problem().isEmpty()) return;
+  if (View* view = ChangingView()) {
+    isPending_ = false;
+    view->Set(column_.name, Held());
+  }
+  Show();
+}
+
+void Binding::Take(bool atOnce) {
+  if (isDisplaying_) return;
+  isPending_ = true;
+  if (atOnce)
+    Write();
+  else
+    emit Typed();
+}
+
+namespace {
+
+class EditBinding : public Binding {
+ public:
+  EditBinding(QLineEdit* edit, RowSet* rows, const QString& column, int decimals)
+      : Binding(edit, rows, column), edit_(edit), decimals_(decimals < 0 ? TheColumn().decimals : decimals) {
+    if (TheColumn().type == 'N') {
+      static const QRegularExpression kNumber("-?[0-9,]*\\.?[0-9]*");
+      edit->setValidator(new QRegularExpressionValidator(kNumber, edit));
+      edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    } else if (TheColumn().type == 'D') {
+      static const QRegularExpression kDate("[0-9/.-]*");
+      edit->setValidator(new QRegularExpressionValidator(kDate, edit));
+      edit->setPlaceholderText("dd/mm/yyyy");
+      connect(edit, &QLineEdit::textEdited, this, &EditBinding::SetSlashes);
+    }
+    if (TheColumn().type == 'D')
+      edit->setMaxLength(10);
+    else if (TheColumn().width > 0)
+      edit->setMaxLength(TheColumn().width);
+    connect(edit, &QLineEdit::textChanged, this, [this] { Take(false); });
+    Show();
+  }
+
+  Value Held() const override {
+    const QString text = edit_->text().trimmed();
+    if (text.isEmpty()) return {};
+    if (TheColumn().type == 'N') return TextToNumber(QString(text).remove(','));
+    if (TheColumn().type == 'D') return HeldDate(text);
+    return text;
+  }
+
+  QString Problem() const override {
+    const QString text = edit_->text().trimmed();
+    if (TheColumn().type != 'D' || text.isEmpty() || HeldDate(text).isValid()) return {};
+    return QString("'%1' is not a valid date").arg(text);
+  }
+
+ protected:
+  void Display(const Value& value) override {
+    edit_->setText(TheColumn().type == 'N' && !value.IsEmpty() ? QString::number(value.Number(), 'f', decimals_)
+                                                               : value.Text());
+    edit_->setCursorPosition(0);
+    length_ = edit_->text().size();
+  }
+
+ private:
+  static QDate HeldDate(QString text) {
+    text.replace('.', '/').replace('-', '/');
+    if (!text.contains('/') && text.size() >= 6) text.insert(4, '/').insert(2, '/');
+    return TextToDate(text);
+  }
+
+  /// The user types digits only; the slashes come by themselves.
+  void SetSlashes(const QString& text) {
+    const bool isTypedAtEnd = text.size() == length_ + 1 && edit_->cursorPosition() == text.size();
+    if (isTypedAtEnd && text.back().isDigit() && (text.size() == 2 || (text.size() == 5 && text[2] == '/')))
+      edit_->setText(text + '/');
+    else if (isTypedAtEnd && text.endsWith("//"))
+      edit_->setText(text.chopped(1));
+    length_ = edit_->text().size();
+  }
+
+  QLineEdit* edit_;
+  int decimals_;
+  qsizetype length_ = 0;
+};
+
+class MemoBinding : public Binding {
+ public:
+  MemoBinding(QPlainTextEdit* memo, RowSet* rows, const QString& column) : Binding(memo, rows, column), memo_(memo) {
+    memo->setTabChangesFocus(true);
+    connect(memo, &QPlainTextEdit::textChanged, this, [this] { Take(false); });
+    Show();
+  }
+  Value Held() const override { return memo_->toPlainText(); }
+
+ protected:
+  void Display(const Value& value) override { memo_->setPlainText(value.Text()); }
+
+ private:
+  QPlainTextEdit* memo_;
+};
+
+class TickBinding : public Binding {
+ public:
+  TickBinding(QCheckBox* tick, RowSet* rows, const QString& column) : Binding(tick, rows, column), tick_(tick) {
+    connect(tick, &QCheckBox::toggled, this, [this] { Take(true); });
+    Show();
+  }
+  Value Held() const override {
+    if (TheColumn().type == 'L') return tick_->isChecked();
+    return tick_->isChecked() ? "Y" : "N";
+  }
+
+ protected:
+  void Display(const Value& value) override {
+    tick_->setChecked(TheColumn().type == 'L' ? value.Logical() : value.Text() == "Y");
+  }
+
+ private:
+  QCheckBox* tick_;
+};
+
+int PlaceOf(const QComboBox* list, const Value& value) {
+  for (int i = 0; i < list->count(); ++i) {
+    if (list->itemData(i).toString() == value.Text()) return i;
+  }
+  return -1;
+}
+
+class ListBinding : public Binding {
+ public:
+  ListBinding(QComboBox* list, RowSet* rows, const QString& column) : Binding(list, rows, column), list_(list) {
+    if (list->isEditable()) {
+      list->setInsertPolicy(QComboBox::NoInsert);
+      list->lineEdit()->setMaxLength(TheColumn().width);
+      connect(list, &QComboBox::currentTextChanged, this, [this] { Take(false); });
+      connect(list, &QComboBox::activated, this, &Binding::Write);
+    } else {
+      QPalette palette = list->palette();
+      palette.setBrush(QPalette::PlaceholderText, palette.text());
+      list->setPalette(palette);
+      connect(list, &QComboBox::currentIndexChanged, this, [this] { Take(true); });
+    }
+    Show();
+  }
+
+  Value Held() const override {
+    const int place =
+        list_->isEditable() ? list_->findText(list_->currentText(), Qt::MatchFixedString) : list_->currentIndex();
+    const QString text = place >= 0 ? list_->itemData(place).toString() : list_->currentText().trimmed();
+    if (place < 0 && !list_->isEditable()) return Rows()->Get(TheColumn().name);
+    return TheColumn().type == 'N' && !text.isEmpty() ? Value(TextToNumber(text)) : Value(text);
+  }
+
+ protected:
+  void Display(const Value& value) override {
+    const int place = PlaceOf(list_, value);
+    if (place < 0) list_->setPlaceholderText(value.Text());
+    list_->setCurrentIndex(place);
+    if (place < 0 && list_->isEditable()) list_->setEditText(value.Text());
+  }
+
+ private:
+  QComboBox* list_;
+};
+
+class ChoiceBinding : public Binding {
+ public:
+  ChoiceBinding(ChoiceBox* choice, RowSet* rows, const QString& column)
+      : Binding(choice, rows, column), choice_(choice) {
+    connect(choice, &ChoiceBox::Changed, this, [this] { Take(true); });
+    Show();
+  }
+  Value Held() const override { return choice_->Chosen(); }
+
+ protected:
+  void Display(const Value& value) override { choice_->Choose(value); }
+
+ private:
+  ChoiceBox* choice_;
+};
+
+}  // namespace
+
+Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals) {
+  return new EditBinding(edit, rows, column, decimals);
+}
+Binding* BindMemo(QPlainTextEdit* memo, RowSet* rows, const QString& column) {
+  return new MemoBinding(memo, rows, column);
+}
+Binding* BindTick(QCheckBox* tick, RowSet* rows, const QString& column) { return new TickBinding(tick, rows, column); }
+Binding* BindList(QComboBox* list, RowSet* rows, const QString& column, const Items& items) {
+  SetItems(list, items);
+  return new ListBinding(list, rows, column);
+}
+Binding* BindChoice(ChoiceBox* choice, RowSet* rows, const QString& column) {
+  return new ChoiceBinding(choice, rows, column);
+}
+
+void SetItems(QComboBox* list, const Items& items) {
+  // The stored text stays in view while the list around it changes.
+  const QString shown = list->currentIndex() < 0 ? list->placeholderText() : list->currentData().toString();
+  const QString typed = list->isEditable() ? list->currentText() : QString();
+  const QSignalBlocker quiet(list);
+  list->clear();
+  for (const Item& item : items) list->addItem(item.caption, item.value.Text());
+  const int place = PlaceOf(list, shown);
+  list->setPlaceholderText(shown);
+  list->setCurrentIndex(place);
+  if (list->isEditable()) list->setEditText(typed);
+}
+
+ChoiceBox::ChoiceBox(QWidget* parent) : QWidget(parent), buttons_(new QButtonGroup(this)) {
+  connect(buttons_, &QButtonGroup::idToggled, this, [this](int id, bool isOn) {
+    if (!isOn) return;
+    setFocusProxy(buttons_->button(id));
+    emit Changed();
+  });
+}
+
+void ChoiceBox::SetItems(const Items& items) {
+  const Value chosen = Chosen();
+  qDeleteAll(buttons_->buttons());
+  delete layout();
+  items_ = items;
+  int length = 0;
+  for (const Item& item : items) length += item.caption.size() + 5;
+  auto* line = new QBoxLayout(length > 60 ? QBoxLayout::TopToBottom : QBoxLayout::LeftToRight, this);
+  line->setContentsMargins(0, 0, 0, 0);
+  for (size_t i = 0; i < items.size(); ++i) {
+    auto* button = new QRadioButton(items[i].caption, this);
+    buttons_->addButton(button, int(i));
+    line->addWidget(button);
+  }
+  line->addStretch();
+  if (!items.empty()) setFocusProxy(buttons_->button(0));
+  const QSignalBlocker quiet(this);
+  Choose(chosen);
+}
+
+Value ChoiceBox::Chosen() const {
+  const int id = buttons_->checkedId();
+  return id < 0 ? Value() : items_[id].value;
+}
+
+void ChoiceBox::Choose(const Value& value) {
+  for (size_t i = 0; i < items_.size(); ++i) {
+    if (items_[i].value.Text() == value.Text()) return buttons_->button(int(i))->setChecked(true);
+  }
+  buttons_->setExclusive(false);
+  if (auto* chosen = buttons_->checkedButton()) chosen->setChecked(false);
+  buttons_->setExclusive(true);
+  if (!items_.empty()) setFocusProxy(buttons_->button(0));
+}

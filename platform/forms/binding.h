@@ -1,0 +1,83 @@
+#pragma once
+
+#include "platform/tables/view.h"
+
+/// One of the choices of a list or radio group: what it says, and the value that is stored for it.
+struct Item {
+  QString caption;
+  Value value;
+  Item(const QString& caption) : caption(caption), value(QString(caption).remove('&')) {}
+  Item(const char* caption) : Item(QString(caption)) {}
+  Item(const QString& caption, const Value& value) : caption(caption), value(value) {}
+};
+using Items = std::vector<Item>;
+
+/// Ties a control to a column. The control shows the current row's value. Ticks and choices are written at once, typed
+/// text when the control is left or the row is posted; nothing is written unless the row is being edited or inserted.
+class Binding : public QObject {
+  Q_OBJECT
+ public:
+  QWidget* Control() const { return control_; }
+  RowSet* Rows() const { return rows_; }
+  const Column& TheColumn() const { return column_; }
+
+  /// What the control holds, which the column may not hold yet.
+  virtual Value Held() const = 0;
+  /// Typed text that the column hasn't taken over yet.
+  bool IsPending() const { return isPending_; }
+  /// What is wrong with the typed text: "'31/02/2004' is not a valid date". Empty when nothing is.
+  virtual QString Problem() const { return {}; }
+  /// Writes typed text into the column. A faulty text stays where it is.
+  void Write();
+  /// Shows the column's value.
+  void Show();
+
+ signals:
+  /// The text has changed, by a keystroke or from code, and the column doesn't hold it yet.
+  void Typed();
+
+ protected:
+  Binding(QWidget* control, RowSet* rows, const QString& column);
+  virtual void Display(const Value& value) = 0;
+  /// The control holds another value: to be written at once, or when it is left.
+  void Take(bool atOnce);
+
+ private:
+  View* ChangingView() const;
+
+  QWidget* control_;
+  RowSet* rows_;
+  Column column_;
+  bool isPending_ = false;
+  bool isDisplaying_ = false;
+};
+
+/// A line edit becomes one for texts, numbers or dates as its column is, no longer than the column. `decimals` is how
+/// many a number shows: as many as the column has when it is below 0.
+Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals = -1);
+Binding* BindMemo(QPlainTextEdit* memo, RowSet* rows, const QString& column);
+/// Stores a logical value, or "Y" and "N" in a column of text.
+Binding* BindTick(QCheckBox* tick, RowSet* rows, const QString& column);
+/// An editable box also takes free text. Either kind shows the stored text even when the list lacks it.
+Binding* BindList(QComboBox* list, RowSet* rows, const QString& column, const Items& items = {});
+void SetItems(QComboBox* list, const Items& items);
+
+/// Radio buttons side by side, or below one another when they need the room.
+class ChoiceBox : public QWidget {
+  Q_OBJECT
+ public:
+  explicit ChoiceBox(QWidget* parent = nullptr);
+  void SetItems(const Items& items);
+  /// The chosen item's value; empty when none is chosen.
+  Value Chosen() const;
+  void Choose(const Value& value);
+  QList<QAbstractButton*> Buttons() const { return buttons_->buttons(); }
+
+ signals:
+  void Changed();
+
+ private:
+  Items items_;
+  QButtonGroup* buttons_;
+};
+Binding* BindChoice(ChoiceBox* choice, RowSet* rows, const QString& column);

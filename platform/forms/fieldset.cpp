@@ -1,0 +1,371 @@
+#include "platform/forms/fieldset.h"
+
+#include "platform/tables/database.h"
+
+// Widths in characters: a few steps, so that the controls of a panel line up.
+static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44;
+
+static int WidthOf(const QWidget* widget, int characters) {
+  return widget->fontMetrics().averageCharWidth() * characters + 12;
+}
+
+FieldSet::FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, QObject* parent)
+    : QObject(parent), database_(std::move(database)), rows_(rows), year_(year) {
+  connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) { FollowFocus(now); });
+}
+
+void FieldSet::AddRows(const QString& table, RowSet* rows) { otherRows_[table] = rows; }
+
+QWidget* FieldSet::Build(const FieldList& fields) {
+  auto* panel = new QWidget;
+  auto* grid = new QGridLayout(panel);
+  Fill(grid, fields);
+  grid->setRowStretch(grid->rowCount(), 1);
+  return panel;
+}
+
+void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
+  grid->setColumnStretch(2, 1);
+  for (const Field& field : fields) {
+    if (!IsShown(field)) {
+      PassOver(field);
+      continue;
+    }
+    const int line = grid->rowCount();
+    if (field.kind == Field::Kind::Lines) {
+      for (size_t i = 0; i < field.fields.size(); ++i) {
+        QWidget* edit = MakeControl(field.fields[i]);
+        if (i == 0) grid->addWidget(parts_.back().label = MakeLabel(field, edit), line, 0);
+        grid->addWidget(edit, line + int(i), 1, 1, 2, Qt::AlignLeft);
+      }
+      continue;
+    }
+    QWidget* control = MakeControl(field);
+    const bool isWide =
+        field.kind >= Field::Kind::Grid && field.kind != Field::Kind::Button && field.kind != Field::Kind::Line;
+    const bool hasOwnCaption = field.kind == Field::Kind::Tick || field.kind == Field::Kind::Button;
+    if (isWide || (hasOwnCaption && field.caption.size() > kLabel)) {
+      grid->addWidget(control, line, 0, 1, 3);
+    } else {
+      const bool isTall = control->sizeHint().height() > 2 * control->fontMetrics().height() + 8;
+      QLabel* label = hasOwnCaption ? nullptr : MakeLabel(field, control);
+      if (label) grid->addWidget(label, line, 0, isTall ? Qt::AlignTop : Qt::AlignVCenter);
+      grid->addWidget(control, line, 1, 1, 2, Qt::AlignLeft);
+      for (Part& part : parts_) {
+        if (part.control == control) part.label = label;
+      }
+    }
+  }
+}
+
+void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
+  for (int i = 0; i < table.titles.size(); ++i)
+    grid->addWidget(new QLabel(table.titles[i]), 0, i + 1, Qt::AlignHCenter);
+  for (const Field& field : table.fields) {
+    if (!IsShown(field)) {
+      PassOver(field);
+      continue;
+    }
+    const int line = grid->rowCount();
+    if (field.kind != Field::Kind::Line) {
+      grid->addWidget(MakeControl(field), line, 0, 1, -1);
+      continue;
+    }
+    auto* label = new QLabel(field.caption);
+    grid->addWidget(label, line, 0);
+    for (size_t i = 0; i < field.fields.size(); ++i) {
+      const Field& cell = field.fields[i];
+      if (cell.column.isEmpty() && cell.caption.isEmpty()) continue;
+      const bool isTick = cell.kind == Field::Kind::Tick;
+      grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
+    }
+  }
+  grid->setColumnStretch(grid->columnCount(), 1);
+}
+
+QLabel* FieldSet::MakeLabel(const Field& field, QWidget* control) {
+  auto* label = new QLabel(field.caption);
+  label->setBuddy(control);
+  if (field.caption.size() > kLabel) {
+    label->setWordWrap(true);
+    label->setFixedWidth(WidthOf(label, kLabel));
+  }
+  return label;
+}
+
+QWidget* FieldSet::MakeControl(const Field& field) {
+  QWidget* control = nullptr;
+  switch (field.kind) {
+    case Field::Kind::Note: {
+      auto* note = new QLabel(field.caption);
+      note->setWordWrap(true);
+      control = note;
+      break;
+    }
+    case Field::Kind::Button: {
+      auto* button = new QPushButton(field.caption);
+      button->setAutoDefault(true);
+      connect(button, &QPushButton::clicked, this, [this, name = field.name] { emit Clicked(name); });
+      control = button;
+      break;
+    }
+    case Field::Kind::Line: {
+      control = new QWidget;
+      auto* line = new QHBoxLayout(control);
+      line->setContentsMargins(0, 0, 0, 0);
+      for (const Field& part : field.fields) {
+        QWidget* inner = MakeControl(part);
+        if (part.kind != Field::Kind::Tick && part.kind < Field::Kind::Grid && !part.caption.isEmpty())
+          line->addWidget(parts_.back().label = MakeLabel(part, inner));
+        line->addWidget(inner);
+      }
+      line->addStretch();
+      if (!field.fields.empty()) control->setFocusProxy(line->itemAt(0)->widget());
+      break;
+    }
+    case Field::Kind::Box: {
+      auto* box = new QGroupBox(field.caption);
+      Fill(new QGridLayout(box), field.fields);
+      control = box;
+      break;
+    }
+    case Field::Kind::Table: {
+      control = new QWidget;
+      auto* grid = new QGridLayout(control);
+      grid->setContentsMargins(0, 0, 0, 0);
+      FillTable(grid, field);
+      break;
+    }
+    case Field::Kind::Pages: {
+      auto* pages = new QTabWidget;
+      for (const Field& page : field.fields) {
+        if (!IsShown(page)) {
+          PassOver(page);
+          continue;
+        }
+        QWidget* sheet = Build(page.fields);
+        pages->addTab(sheet, page.caption);
+        Register(page, sheet, nullptr);
+      }
+      control = pages;
+      break;
+    }
+    default:
+      return MakeBound(field);
+  }
+  Register(field, control, nullptr);
+  return control;
+}
+
+QWidget* FieldSet::MakeBound(const Field& field) {
+  const QString table = field.column.section('.', 0, -2);
+  const QString column = field.column.section('.', -1);
+  if (field.kind == Field::Kind::Grid) {
+    auto* grid = new Grid;
+    grid->SetRows(otherRows_.at(field.column), field.gridColumns);
+    grid->SetEditable(!field.isReadOnly);
+    Register(field, grid, nullptr);
+    return grid;
+  }
+  RowSet* rows = table.isEmpty() ? rows_ : otherRows_.at(table);
+  QWidget* control = nullptr;
+  Binding* binding = nullptr;
+  switch (field.kind) {
+    case Field::Kind::Memo: {
+      auto* memo = new QPlainTextEdit;
+      memo->setMinimumSize(WidthOf(memo, kLong), memo->fontMetrics().lineSpacing() * 4 + 10);
+      memo->setMaximumHeight(memo->fontMetrics().lineSpacing() * 8);
+      binding = BindMemo(memo, rows, column);
+      control = memo;
+      break;
+    }
+    case Field::Kind::Tick: {
+      auto* tick = new QCheckBox(field.caption);
+      binding = BindTick(tick, rows, column);
+      control = tick;
+      break;
+    }
+    case Field::Kind::Choice: {
+      auto* choice = new ChoiceBox;
+      choice->SetItems(ItemsOf(field));
+      binding = BindChoice(choice, rows, column);
+      control = choice;
+      break;
+    }
+    case Field::Kind::List:
+    case Field::Kind::Pick: {
+      auto* list = new QComboBox;
+      list->setEditable(field.kind == Field::Kind::List);
+      list->setMaxVisibleItems(20);
+      binding = BindList(list, rows, column, ItemsOf(field));
+      const int width = binding->TheColumn().width + 4;
+      list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
+      list->setMinimumWidth(WidthOf(list, width <= kMedium ? kMedium : kLong));
+      control = list;
+      break;
+    }
+    default: {
+      auto* edit = new QLineEdit;
+      binding = BindEdit(edit, rows, column, field.decimals);
+      if (field.length > 0) edit->setMaxLength(field.length);
+      edit->setReadOnly(field.isReadOnly);
+      const Column& shown = binding->TheColumn();
+      const bool isShort = shown.type != 'C' || shown.width <= 10;
+      edit->setFixedWidth(WidthOf(edit, isShort ? kShort : shown.width <= 20 ? kMedium : kLong));
+      control = edit;
+    }
+  }
+  if (field.isReadOnly) {
+    control->setFocusPolicy(Qt::NoFocus);
+    if (field.kind != Field::Kind::Edit) control->setEnabled(false);
+  }
+  connect(binding, &Binding::Typed, this, [this, name = field.column] { emit Typed(name); });
+  Register(field, control, nullptr, binding);
+  return control;
+}
+
+Items FieldSet::ItemsOf(const Field& field) const {
+  if (field.itemTable.isEmpty()) return field.items;
+  View table(database_, field.itemTable);
+  table.Open();
+  QStringList texts;
+  for (int i = 0; i < table.RowCount(); ++i) texts << table.RowAt(i).Text(field.itemColumn);
+  texts.removeDuplicates();
+  texts.sort(Qt::CaseInsensitive);
+  return {texts.begin(), texts.end()};
+}
+
+void FieldSet::Register(const Field& field, QWidget* control, QWidget* label, Binding* binding) {
+  QStringList names = {field.name, field.column};
+  if (field.kind >= Field::Kind::Note) names << QString(field.caption).remove('&');
+  names.removeAll(QString());
+  control->setObjectName(names.value(0));
+  if (!field.hint.isEmpty()) control->setToolTip(field.hint);
+  parts_.push_back({names, control, label, binding});
+}
+
+void FieldSet::PassOver(const Field& field) {
+  for (const QString& name : {field.name, field.column, QString(field.caption).remove('&')}) passedOver_ << name;
+  for (const Field& part : field.fields) PassOver(part);
+}
+
+std::vector<FieldSet::Part*> FieldSet::Find(const QString& name) {
+  std::vector<Part*> found;
+  for (Part& part : parts_) {
+    if (part.names.contains(name, Qt::CaseInsensitive)) found.push_back(&part);
+  }
+  if (found.empty() && !passedOver_.contains(name))
+    throw std::runtime_error(QString("The window has no field %1").arg(name).toStdString());
+  return found;
+}
+
+void FieldSet::Enable(const QStringList& names, bool on) {
+  for (const QString& name : names) {
+    for (Part* part : Find(name)) {
+      part->control->setEnabled(on);
+      if (part->label) part->label->setEnabled(on);
+    }
+  }
+}
+
+void FieldSet::Show(const QStringList& names, bool on) {
+  for (const QString& name : names) {
+    for (Part* part : Find(name)) {
+      QWidget* stack = part->control->parentWidget();
+      auto* pages = stack ? qobject_cast<QTabWidget*>(stack->parentWidget()) : nullptr;
+      if (pages)
+        pages->setTabVisible(pages->indexOf(part->control), on);
+      else
+        part->control->setVisible(on);
+      if (part->label) part->label->setVisible(on);
+    }
+  }
+}
+
+void FieldSet::SetReadOnly(const QStringList& names, bool on) {
+  for (const QString& name : names) {
+    for (Part* part : Find(name)) {
+      if (auto* edit = qobject_cast<QLineEdit*>(part->control))
+        edit->setReadOnly(on);
+      else
+        part->control->setEnabled(!on);
+    }
+  }
+}
+
+void FieldSet::Relabel(const QString& name, const QString& text) {
+  for (Part* part : Find(name)) {
+    if (auto* label = qobject_cast<QLabel*>(part->label ? part->label : part->control)) label->setText(text);
+    if (auto* button = qobject_cast<QAbstractButton*>(part->control)) button->setText(text);
+    if (auto* box = qobject_cast<QGroupBox*>(part->control)) box->setTitle(text);
+  }
+}
+
+void FieldSet::SetItems(const QString& name, const Items& items) {
+  for (Part* part : Find(name)) {
+    if (auto* list = qobject_cast<QComboBox*>(part->control)) ::SetItems(list, items);
+    if (auto* choice = qobject_cast<ChoiceBox*>(part->control)) choice->SetItems(items);
+  }
+}
+
+void FieldSet::Focus(const QString& name) {
+  QWidget* control = Control(name);
+  if (!control) return;
+  for (QWidget* inner = control; inner->parentWidget(); inner = inner->parentWidget()) {
+    QWidget* stack = inner->parentWidget();
+    if (auto* pages = qobject_cast<QTabWidget*>(stack->parentWidget())) pages->setCurrentWidget(inner);
+  }
+  control->setFocus(Qt::OtherFocusReason);
+  if (auto* edit = qobject_cast<QLineEdit*>(control)) edit->selectAll();
+}
+
+QWidget* FieldSet::Control(const QString& name) const {
+  const auto found = const_cast<FieldSet*>(this)->Find(name);
+  return found.empty() ? nullptr : found[0]->control;
+}
+
+Row FieldSet::Draft() const {
+  Row row = rows_->Current();
+  for (const Part& part : parts_) {
+    const Binding* binding = part.binding;
+    if (binding && binding->Rows() == rows_ && binding->IsPending() && binding->Problem().isEmpty())
+      row.Set(binding->TheColumn().name, binding->Held());
+  }
+  return row;
+}
+
+std::optional<Fault> FieldSet::Problem() const {
+  for (const Part& part : parts_) {
+    if (part.binding && !part.binding->Problem().isEmpty()) return Fault{part.binding->Problem(), part.names[0]};
+  }
+  return {};
+}
+
+void FieldSet::Write() {
+  for (const Part& part : parts_) {
+    if (part.binding) part.binding->Write();
+  }
+}
+
+void FieldSet::FollowFocus(QWidget* now) {
+  if (!now) return;
+  const auto ownerOf = [&](QWidget* widget) -> Part* {
+    for (; widget; widget = widget->parentWidget()) {
+      for (Part& part : parts_) {
+        if (part.control == widget && (part.binding || qobject_cast<Grid*>(widget))) return &part;
+      }
+    }
+    return nullptr;
+  };
+  Part* part = ownerOf(now);
+  // The focus of another window, such as a message, doesn't leave the control.
+  if (!part && entered_ && now->window() != entered_->window()) return;
+  QWidget* before = entered_;
+  if (before == (part ? part->control : nullptr)) return;
+  entered_ = part ? part->control : nullptr;
+  if (Part* left = ownerOf(before)) {
+    if (left->binding) left->binding->Write();
+    emit Left(left->names.last());
+  }
+  if (part && entered_ == part->control) emit Entered(part->names.last());
+}

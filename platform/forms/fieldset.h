@@ -1,0 +1,79 @@
+#pragma once
+
+#include "platform/forms/fields.h"
+
+class Database;
+
+/// What is wrong with a row, and the control to mend it in.
+struct Fault {
+  QString text;
+  QString control = {};
+};
+
+/// The controls of a window that are bound to columns. Builds them from lists of fields, finds them again by their
+/// column, their own name or, for boxes and pages, their title, and tells what the user does with them.
+class FieldSet : public QObject {
+  Q_OBJECT
+ public:
+  /// `year` decides on fields that only some tax years have.
+  FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, QObject* parent);
+  /// Further rows, whose columns are written with the name of their table: "ACCINFO.SALES".
+  void AddRows(const QString& table, RowSet* rows);
+
+  /// A panel with these fields, labels and controls aligned.
+  QWidget* Build(const FieldList& fields);
+
+  /// Each of these takes the labels along. A field that the year doesn't have is passed over, an unknown one is an
+  /// error.
+  void Enable(const QStringList& names, bool on = true);
+  void Show(const QStringList& names, bool on = true);
+  void SetReadOnly(const QStringList& names, bool on = true);
+  void Relabel(const QString& name, const QString& text);
+  void SetItems(const QString& name, const Items& items);
+  void Focus(const QString& name);
+  /// The first control of that name; nothing when the year doesn't have it.
+  QWidget* Control(const QString& name) const;
+
+  /// The row as the controls show it, with typed text that its columns don't hold yet.
+  Row Draft() const;
+  /// The first typed text that its column can't take.
+  std::optional<Fault> Problem() const;
+  /// Puts typed text into the columns.
+  void Write();
+
+ signals:
+  /// A text has changed, by a keystroke or from code, and its column doesn't hold it yet.
+  void Typed(const QString& name);
+  void Entered(const QString& name);
+  /// The focus went on to another control of the window, and the column holds what was typed.
+  void Left(const QString& name);
+  void Clicked(const QString& buttonName);
+
+ private:
+  struct Part {
+    QStringList names;
+    QWidget* control = nullptr;
+    QWidget* label = nullptr;
+    Binding* binding = nullptr;
+  };
+
+  bool IsShown(const Field& field) const { return field.firstYear <= year_ && year_ <= field.lastYear; }
+  void Fill(QGridLayout* grid, const FieldList& fields);
+  void FillTable(QGridLayout* grid, const Field& table);
+  QWidget* MakeControl(const Field& field);
+  QWidget* MakeBound(const Field& field);
+  QLabel* MakeLabel(const Field& field, QWidget* control);
+  void Register(const Field& field, QWidget* control, QWidget* label, Binding* binding = nullptr);
+  void PassOver(const Field& field);
+  Items ItemsOf(const Field& field) const;
+  std::vector<Part*> Find(const QString& name);
+  void FollowFocus(QWidget* now);
+
+  std::shared_ptr<Database> database_;
+  RowSet* rows_;
+  std::map<QString, RowSet*> otherRows_;
+  int year_;
+  std::list<Part> parts_;
+  QSet<QString> passedOver_;
+  QPointer<QWidget> entered_;
+};

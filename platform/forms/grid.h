@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/tables/view.h"
+
+/// A column of a grid: a column of its rows, or a value worked out for each row.
+struct GridColumn {
+  QString column;
+  QString title;
+  std::function<Value(const Row&)> value = {};
+};
+using GridColumns = std::vector<GridColumn>;
+
+/// Shows rows; the marked line is the current row. An editable grid changes a view's rows: a line is saved when another
+/// one is entered or the grid is left, and going down from the last line adds one.
+class Grid : public QTableView {
+  Q_OBJECT
+ public:
+  explicit Grid(QWidget* parent = nullptr);
+  void SetRows(RowSet* rows, const GridColumns& columns);
+  void SetEditable(bool editable);
+  /// Saves the line that is being changed; false when it was refused.
+  bool Save();
+
+ protected:
+  void keyPressEvent(QKeyEvent* event) override;
+  void focusOutEvent(QFocusEvent* event) override;
+  void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
+
+ private:
+  void FollowCursor();
+
+  RowSet* rows_ = nullptr;
+  bool isFollowing_ = false;
+};

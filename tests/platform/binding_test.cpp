@@ -1,0 +1,145 @@
+#include "platform/forms/binding.h"
+
+#include <gtest/gtest.h>
+
+#include <QtTest/QTest>
+
+#include "platform/forms/fieldset.h"
+#include "platform/tables/database.h"
+
+using namespace fields;
+
+namespace {
+
+/// A window on a table with a column of every kind, and one row.
+struct BoundControls : testing::Test {
+  QTemporaryDir folder;
+  std::shared_ptr<Database> database = Database::At(folder.path());
+  std::unique_ptr<View> view;
+  std::unique_ptr<QWidget> panel;
+  FieldSet* set = nullptr;
+  QStringList heard;
+
+  BoundControls() {
+    database->Create("LOANS", {{"NAME", 'C', 10},
+                               {"AMOUNT", 'N', 12, 2},
+                               {"TAKEN", 'D'},
+                               {"FIRST", 'L'},
+                               {"CERT", 'C', 1},
+                               {"KIND", 'C', 12},
+                               {"PLACE", 'N', 2},
+                               {"LENDER", 'C', 12}});
+    database->Append("LOANS", Row{{"NAME", "Murphy"},
+                                  {"AMOUNT", 1250.5},
+                                  {"TAKEN", QDate(2004, 6, 1)},
+                                  {"CERT", "Y"},
+                                  {"KIND", "Old kind"},
+                                  {"PLACE", 1},
+                                  {"LENDER", "Elsewhere"}});
+    view = std::make_unique<View>(database, "LOANS");
+    view->Open();
+    panel = std::make_unique<QWidget>();
+    set = new FieldSet(database, view.get(), 2004, panel.get());
+    auto* layout = new QVBoxLayout(panel.get());
+    layout->addWidget(
+        set->Build({Edit("NAME", "Name:"), Edit("AMOUNT", "Amount:"), Edit("TAKEN", "Taken:"),
+                    Tick("FIRST", "First Time Buyer"), Tick("CERT", "Certificate"),
+                    Pick("KIND", "Kind:", {"Bank", "Other"}), Choice("PLACE", "Place:", {{"&Home", 0}, {"&Abroad", 1}}),
+                    List("LENDER", "Lender:", {"AIB", "BOI"}), Edit("AMOUNT", "Amount in 2005:").From(2005)}));
+    QObject::connect(view.get(), &View::ColumnChanged, [this](const QString& column) { heard << column; });
+    QObject::connect(set, &FieldSet::Typed, [this](const QString& column) { heard << "typing " + column; });
+    QObject::connect(set, &FieldSet::Left, [this](const QString& column) { heard << "left " + column; });
+    panel->show();
+    panel->activateWindow();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(panel.get()));
+  }
+
+  template <class Control>
+  Control* Get(const char* name) {
+    return qobject_cast<Control*>(set->Control(name));
+  }
+  QStringList Heard() { return std::exchange(heard, {}); }
+};
+
+}  // namespace
+
+TEST_F(BoundControls, ShowTheRowAlsoWhatTheirListsLack) {
+  EXPECT_EQ(Get<QLineEdit>("NAME")->text(), "Murphy");
+  EXPECT_EQ(Get<QLineEdit>("AMOUNT")->text(), "1250.50");
+  EXPECT_EQ(Get<QLineEdit>("TAKEN")->text(), "01/06/2004");
+  EXPECT_FALSE(Get<QCheckBox>("FIRST")->isChecked());
+  EXPECT_TRUE(Get<QCheckBox>("CERT")->isChecked());
+  EXPECT_EQ(Get<QComboBox>("KIND")->placeholderText(), "Old kind");
+  EXPECT_EQ(Get<ChoiceBox>("PLACE")->Chosen(), Value(1));
+  EXPECT_EQ(Get<QComboBox>("LENDER")->currentText(), "Elsewhere");
+  set->SetItems("KIND", {"New", "Old kind"});
+  EXPECT_EQ(Get<QComboBox>("KIND")->currentText(), "Old kind");
+}
+
+TEST_F(BoundControls, WriteOnlyWhileTheRowIsChanged) {
+  Get<QCheckBox>("CERT")->click();
+  Get<QLineEdit>("NAME")->setFocus();
+  QTest::keyClicks(Get<QLineEdit>("NAME"), "x");
+  Get<QLineEdit>("AMOUNT")->setFocus();
+  EXPECT_TRUE(Get<QCheckBox>("CERT")->isChecked());
+  EXPECT_EQ(Get<QLineEdit>("NAME")->text(), "Murphy");
+  EXPECT_FALSE(view->IsChanging());
+}
+
+TEST_F(BoundControls, TellOfEachKeystrokeAndWriteWhenTheyAreLeft) {
+  view->Edit();
+  auto* amount = Get<QLineEdit>("AMOUNT");
+  amount->setFocus(Qt::TabFocusReason);
+  Heard();
+  QTest::keyClicks(amount, "7x5");
+  EXPECT_EQ(Heard(), QStringList({"typing AMOUNT", "typing AMOUNT"}));
+  EXPECT_EQ(view->Number("AMOUNT"), 1250.5);
+  EXPECT_EQ(set->Draft().Number("AMOUNT"), 75);
+  QTest::keyClick(amount, Qt::Key_Tab);
+  EXPECT_EQ(Heard(), QStringList({"AMOUNT", "left AMOUNT"}));
+  EXPECT_EQ(amount->text(), "75.00");
+
+  Get<QCheckBox>("FIRST")->setChecked(true);
+  Get<QComboBox>("KIND")->setCurrentIndex(1);
+  Get<ChoiceBox>("PLACE")->Choose(0);
+  EXPECT_EQ(Heard(), QStringList({"FIRST", "KIND", "PLACE"}));
+  view->Set("NAME", "Byrne");
+  EXPECT_EQ(Heard(), QStringList({"NAME"}));
+  EXPECT_EQ(Get<QLineEdit>("NAME")->text(), "Byrne");
+}
+
+TEST_F(BoundControls, PostWritesTheFocusedControlFirst) {
+  view->Edit();
+  auto* lender = Get<QComboBox>("LENDER");
+  lender->setFocus(Qt::TabFocusReason);
+  lender->lineEdit()->selectAll();
+  QTest::keyClicks(lender, "Credit Union");
+  ASSERT_TRUE(view->Post());
+  EXPECT_EQ(view->Text("LENDER"), "Credit Union");
+}
+
+TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
+  view->Edit();
+  auto* taken = Get<QLineEdit>("TAKEN");
+  const auto type = [&](const char* text) {
+    taken->setFocus(Qt::TabFocusReason);
+    taken->selectAll();
+    QTest::keyClicks(taken, text);
+    Get<QLineEdit>("NAME")->setFocus();
+    return taken->text();
+  };
+  EXPECT_EQ(type("05111998"), "05/11/1998");
+  EXPECT_EQ(type("1/2/04"), "01/02/2004");
+  EXPECT_EQ(type("31/02/2004"), "31/02/2004");
+  EXPECT_EQ(set->Problem()->text, "'31/02/2004' is not a valid date");
+  EXPECT_EQ(view->Date("TAKEN"), QDate(2004, 2, 1));
+  taken->clear();
+  EXPECT_FALSE(set->Problem());
+}
+
+TEST_F(BoundControls, AreFoundByNameAndPassedOverInOtherYears) {
+  set->Enable({"NAME", "AMOUNT"}, false);
+  EXPECT_FALSE(Get<QLineEdit>("NAME")->isEnabled());
+  EXPECT_THROW(set->Enable({"NOME"}), std::runtime_error);
+  EXPECT_EQ(panel->findChildren<QLineEdit*>("AMOUNT").size(), 1);
+}
