@@ -63,6 +63,8 @@ QString YearCode(int digits) {
   if (digits > 0 && digits < 50) return QString::number(2000 + digits);
   return u"%1/%2"_qs.arg(digits, 2, 10, QChar(u'0')).arg((digits + 1) % 100, 2, 10, QChar(u'0'));
 }
+
+const bool kTagsGiven = (Database::SetTagSource(&Schema::TagOf), true);
 }  // namespace
 
 const QStringList& Schema::Tables() {

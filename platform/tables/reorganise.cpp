@@ -38,6 +38,14 @@ void Save(const QString& path, const QByteArray& bytes) {
   }
 }
 
+/// A file that replaces none is whole or not there, but needn't be on the disk before the next step.
+void SaveNew(const QString& path, const QByteArray& bytes) {
+  QFile file(path + u".new"_qs);
+  if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.rename(path)) {
+    Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
+  }
+}
+
 bool HasMemos(const std::vector<Column>& columns) {
   return std::any_of(columns.begin(), columns.end(), [](const Column& column) { return column.type == 'M'; });
 }
@@ -87,7 +95,7 @@ void Database::Create(const QString& table, const std::vector<Column>& columns) 
   const QString name = table.toUpper();
   const QString path = folder_ + u'/' + name + (name.endsWith(u".DBF") ? u""_qs : u".DBF"_qs);
   if (HasMemos(checked)) MemoFile::Create(MemoFile::PathFor(path));
-  Save(path, TableHeader::MakeTable(checked) + kEndOfTable);
+  SaveNew(path, TableHeader::MakeTable(checked) + kEndOfTable);
   alone.End();
 }
 
