@@ -1,6 +1,7 @@
 #include "platform/tables/database.h"
 
 #include "platform/tables/session_list.h"
+#include "platform/tables/sql_tables.h"
 #include "platform/tables/table_file.h"
 
 namespace {
@@ -95,6 +96,11 @@ void Database::SetReadOnly(bool readOnly, const QStringList& exceptTables) {
 
 bool Database::IsReadOnly() { return isReadOnly; }
 bool Database::IsReadOnly(const QString& table) { return isReadOnly && !writableTables.contains(NameOf(table)); }
+
+SqlTables& Database::Sql() {
+  if (!sql_) sql_ = std::make_unique<SqlTables>(*this);
+  return *sql_;
+}
 
 void Database::Together(const std::function<void()>& change) {
   JournalChange whole(*journal_);

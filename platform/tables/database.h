@@ -4,6 +4,7 @@
 
 class Journal;
 class SessionList;
+class SqlTables;
 class TableFile;
 
 /// An index tag: an order of a table's rows, computed in memory. A tag of a year holds only that year's rows.
@@ -66,6 +67,7 @@ class Database : public std::enable_shared_from_this<Database> {
   /// The open table; an error when there is none of that name.
   std::shared_ptr<TableFile> File(const QString& table);
   Journal& TheJournal() { return *journal_; }
+  SqlTables& Sql();
   static IndexTag Tag(const QString& table, const QString& tag);
 
  private:
@@ -78,4 +80,5 @@ class Database : public std::enable_shared_from_this<Database> {
   std::unique_ptr<Journal> journal_;
   mutable std::map<QString, QString> paths_;  // of the tables, by name in upper case
   std::map<QString, std::shared_ptr<TableFile>> files_;
+  std::unique_ptr<SqlTables> sql_;
 };

@@ -14,6 +14,8 @@ class Value {
   template <std::same_as<bool> Logical>
   Value(Logical logical) : held_(logical) {}
 
+  enum class Kind { Empty, Text, Number, Date, Logical };
+  Kind TheKind() const { return Kind(held_.index()); }
   bool IsEmpty() const { return held_.index() == 0; }
   /// DD/MM/YYYY, True or False, the shortest number of up to 15 digits.
   QString Text() const;
