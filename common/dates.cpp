@@ -12,6 +12,10 @@ QString FormatLongDate(QDate date) { return QLocale::c().toString(date.isValid()
 
 QString DateToTextOrZero(QDate date) { return DateToText(date.isValid() ? date : kDateZero); }
 
+QString DateTimeToDotted(const QDateTime& time) {
+  return time.toString(time.time() == QTime(0, 0) ? "dd.MM.yyyy" : "dd.MM.yyyy HH:mm:ss");
+}
+
 bool IsDateText(const QString& text) { return text.size() > 9 && TextToDate(text).isValid(); }
 
 bool IsValidDateText(const QString& text) { return IsDateText(text) && IsDateSet(TextToDate(text)); }

@@ -11,7 +11,7 @@ QString FormatCountOrNone(int count);
 QString FormatCountOrBlank(int count);
 /// Two decimals, a negative amount as "0.00"; "None" for an amount that shows as zero.
 QString FormatAmountOrNone(double amount);
-/// " " for an amount that shows as zero, is negative or has more than ten digits; two decimals in mode 0, whole else.
+/// " " for an amount that shows as zero, is negative or above 2147483647; two decimals in mode 0, whole else.
 QString FormatAmountOrBlank(int roundingMode, double amount);
 /// The rounding mode of a box: 1 and 2 cut to whole euro, 3 round up, 4 round half up, any other leaves the amount.
 double RoundAmountByMode(int roundingMode, double amount);

@@ -2,6 +2,9 @@
 
 #include "platform/tables/view.h"
 
+/// The database in a folder, which may be named as settings name it: "..\\kestra2000".
+std::shared_ptr<Database> DatabaseAt(const QString& folder);
+
 /// A query on the tables of a database folder: the rows of one table, which can be changed when the query is live, or
 /// the answer of an SQL text with bound values. Where the cursor stands: see RowSet.
 class TOrvoQuery {
@@ -60,6 +63,7 @@ class TOrvoQuery {
   QStringList sql_;
   std::vector<Value> bound_;
   bool live_ = false;
+  std::shared_ptr<Database> opened_;
   std::unique_ptr<RowSet> rows_;
 };
 
@@ -83,6 +87,9 @@ class RowsRef {
   RowSet* rows_ = nullptr;
 };
 
+/// The rows of a table with exactly these values.
+OrvoQueryPtr OpenTableRows(const QString& table, const std::vector<std::pair<QString, Value>>& values,
+                           const QString& database, bool live = false);
 /// Every row of a table.
 OrvoQueryPtr OpenWholeTable(const QString& table, const QString& database);
 /// A client's rows of a tax year.
@@ -95,3 +102,5 @@ void ReopenClientYearQuery(TOrvoQuery& query, const QString& table, const QStrin
 OrvoQueryPtr OpenSQLQuery(const QString& sql, const QString& database, const std::vector<Value>& values = {});
 /// Runs one statement and answers how many rows it changed.
 int RunSQL(const QString& database, const QString& statement, const std::vector<Value>& values = {});
+/// The users who have the database open, this program's own included.
+QStringList GetBDEUserList(const QString& database);

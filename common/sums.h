@@ -32,7 +32,7 @@ double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const QString& fil
 /// Every row that passes the filter, whoever it belongs to.
 double SumFilteredField(RowsRef rows, const Amount& amount, const QString& filter);
 /// Each row divided by the exchange rate of its COUNTRY among the rates (columns COUNTRY and EXCHANGE); a missing or
-/// zero rate counts as 1. 0 without rates.
+/// zero rate counts as 1. 0 for null rates.
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
                                 const QString& filter);
 /// The country's EXCHANGE; 0 when it isn't there. The rates then stand on its row, or past the last one.

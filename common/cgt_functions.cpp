@@ -1,0 +1,241 @@
+#include "common/cgt_functions.h"
+
+#include "common/numbers.h"
+#include "common/sums.h"
+#include "common/tax_years.h"
+
+namespace {
+
+constexpr double kAnnualExemption = 1270;
+constexpr const char* kDisposals = "TYPE = 'Disposal'";
+constexpr const char* kForeignLifePolicies = "ACLASS = 9 and TYPE = 'Disposal'";
+constexpr const char* kOtherClasses = "ACLASS <> 9 and TYPE = 'Disposal'";
+
+enum class Period { Initial, Later };
+
+/// The disposals of a part of the year; nothing for a tax year that isn't a calendar year.
+std::optional<QString> FilterOfPeriod(Period period, const QString& taxYear) {
+  const int year = taxYear.toInt();
+  if (!year) return {};
+  const char* dates = period == Period::Initial ? " and DAT_DIS >= '01/01/%1' and DAT_DIS <= '30/09/%1'"
+                                                : " and DAT_DIS >= '01/10/%1' and DAT_DIS <= '31/12/%1'";
+  return QString(dates).arg(year);
+}
+
+double NetGainsAtRate(Period period, RowsRef disposals, const QString& who, int rate, const QString& taxYear,
+                      bool withoutRollover) {
+  const auto inPeriod = FilterOfPeriod(period, taxYear);
+  if (!inPeriod) return 0;
+  const auto netGain = [&](const Row& row) {
+    return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") +
+           (withoutRollover ? 0 : row.Number("ROLLCHG")) - (period == Period::Later ? row.Number("CFSPOUSE") : 0);
+  };
+  return SumByOwnerFiltered(netGain, disposals, kOtherClasses + *inPeriod + " and RATE = " + QString::number(rate),
+                            who);
+}
+
+double ForeignLifePolicyGains(Period period, RowsRef disposals, const QString& who, const QString& taxYear) {
+  const auto inPeriod = FilterOfPeriod(period, taxYear);
+  return inPeriod ? SumByOwnerFiltered("AMOUNT", disposals, kForeignLifePolicies + *inPeriod, who) : 0;
+}
+
+QString FilterOfClass(int assetClass) { return QString("ACLASS = %1 and TYPE = 'Disposal'").arg(assetClass); }
+
+/// The class's disposals within the tax year of the current row.
+QString FilterOfClassInYear(const QString& database, RowsRef disposals, int assetClass) {
+  TTaxYearTable years;
+  Init_TaxYears(database, disposals->Text("YEAR"), years);
+  return FilterOfClass(assetClass) + QString(" and DAT_DIS >= '%1' and DAT_DIS <= '%2'")
+                                         .arg(DateToText(years.Selected().START_DATE))
+                                         .arg(DateToText(years.Selected().END_DATE));
+}
+
+/// One person's figures of a year.
+struct PersonGains {
+  double exemption = 0, netGain = 0, foreignPolicyGain = 0;
+  CgtPeriodGains periods;
+
+  PersonGains(RowsRef disposals, const QString& who, const QString& taxYear)
+      : exemption(CalcCgtAnnualExemption(disposals, who, false)),
+        foreignPolicyGain(CalcForeignLifePolicyNetGains(disposals, who)),
+        periods{.initial20 = CalcNetGainsAtRateInitialPeriod(disposals, who, 20, taxYear, false),
+                .initial40 = CalcNetGainsAtRateInitialPeriod(disposals, who, 40, taxYear, false),
+                .later20 = CalcNetGainsAtRateLaterPeriod(disposals, who, 20, taxYear, false),
+                .later40 = CalcNetGainsAtRateLaterPeriod(disposals, who, 40, taxYear, false)} {
+    const double otherGains = CalcNetGainsBeforeExemption(disposals, who) - std::max(0.0, foreignPolicyGain);
+    netGain = std::max(0.0, otherGains - exemption);
+    // What the other gains can't use of the exemption is left for the foreign life policies.
+    if (exemption > otherGains) foreignPolicyGain -= exemption - std::max(0.0, otherGains);
+    ApplyCgtDeductionInOrder(periods, exemption);
+  }
+};
+
+/// The columns of an asset class in the summary.
+struct ClassColumns {
+  const char *consideration, *count, *area = nullptr;
+};
+const std::array<ClassColumns, 10> kClassColumns = {{{"SHARESQ", "NO_SHARESQ"},
+                                                     {"SHARESU", "NO_SHARESU"},
+                                                     {"AGRI", "NO_AGRI", "AGRI_ACRE"},
+                                                     {"DEVELOP", "NO_DEVELOP", "DEV_ACRE"},
+                                                     {"COMMERC", "NO_COMMERC"},
+                                                     {"RESIDENTIA", "NO_RESIDEN"},
+                                                     {"SHARESE", "NO_SHARESE"},
+                                                     {"OTHER", "NO_OTHER"},
+                                                     {"FOREIGN", "NO_FOREIGN"},
+                                                     {"OFFSHOR", "NO_OFFSHOR"}}};
+
+void SetNotNegative(View& summary, const QString& column, double amount) { summary.Set(column, std::max(0.0, amount)); }
+
+void WriteClasses(View& summary, const QString& database, RowsRef disposals) {
+  double total = 0;
+  for (int i = 0; i < int(kClassColumns.size()); ++i) {
+    const ClassColumns& columns = kClassColumns[i];
+    const double consideration = SumDisposalConsiderationByClass(database, disposals, i + 1);
+    total += consideration;
+    SetNotNegative(summary, columns.consideration, consideration);
+    summary.Set(columns.count, CountDisposalsByClassInYear(database, disposals, i + 1));
+    if (columns.area) summary.Set(columns.area, SumDisposalAcreageByClass(disposals, i + 1));
+  }
+  SetNotNegative(summary, "TOTAL", total);
+}
+
+/// Writes the columns of one person: those of a year end in _S or _SP, those of its parts begin with SELF or SP.
+void WritePerson(View& summary, RowsRef disposals, const QString& who, const QString& taxYear) {
+  const bool self = who == "SELF";
+  const QString end = self ? "_S" : "_SP";
+  const PersonGains gains(disposals, who, taxYear);
+  summary.Set("GAIN" + end, SumGainsExceptForeignLifePolicies(disposals, who));
+  summary.Set("ROLLO" + end, SumRolledOverGainsNowChargeable(disposals, who));
+  summary.Set("LOSS" + end, SumCurrentYearLosses(disposals, who));
+  summary.Set("PRIOR" + end, SumLossesBroughtForward(disposals, who));
+  summary.Set("EXEMPT" + end, gains.exemption);
+  summary.Set("NETGAIN" + end, gains.netGain);
+  SetNotNegative(summary, "GAINF" + end, gains.foreignPolicyGain);
+  summary.Set("CF" + end, SumLossesCarriedForward(disposals, who));
+
+  const auto setPeriodGain = [&](const char* column, int rate, double gain) {
+    const QString start = self ? "SELF" : "SP";
+    SetNotNegative(summary, start + "_" + column, gain);
+    SetNotNegative(summary, start + "T_" + column, CalcPercentage(gain, rate));
+  };
+  setPeriodGain("20A", 20, gains.periods.initial20);
+  setPeriodGain("40A", 40, gains.periods.initial40);
+  setPeriodGain("FORA", 40, SumForeignLifePolicyGainsInitialPeriod(disposals, who, taxYear));
+  setPeriodGain("20B", 20, gains.periods.later20);
+  setPeriodGain("40B", 40, gains.periods.later40);
+  setPeriodGain("FORB", 40, SumForeignLifePolicyGainsLaterPeriod(disposals, who, taxYear));
+}
+
+}  // namespace
+
+double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass) {
+  if (!disposals || disposals->Eof()) return 0;
+  return SumByOwnerFiltered("CONSID", disposals, FilterOfClassInYear(database, disposals, assetClass), "BOTH");
+}
+
+int CountDisposalsByClassInYear(const QString& database, RowsRef disposals, int assetClass) {
+  if (!disposals || disposals->Eof()) return 0;
+  return CountFiltered(FilterOfClassInYear(database, disposals, assetClass), disposals);
+}
+
+double SumDisposalAcreageByClass(RowsRef disposals, int assetClass) {
+  return SumByOwnerFiltered("ACRE", disposals, FilterOfClass(assetClass), "BOTH");
+}
+
+double SumGainsExceptForeignLifePolicies(RowsRef disposals, const QString& who) {
+  return SumByOwnerFiltered("AMOUNT", disposals, kOtherClasses, who);
+}
+
+double SumDisposalGains(RowsRef disposals, const QString& who) {
+  return SumByOwnerFiltered("AMOUNT", disposals, kDisposals, who);
+}
+
+double SumCurrentYearLossesClaimed(RowsRef disposals, const QString& who) {
+  return SumByOwnerFiltered("CY_CLAIM", disposals, kDisposals, who);
+}
+
+double SumBroughtForwardLossesClaimed(RowsRef disposals, const QString& who) {
+  return SumByOwner("BFCLAIM", disposals, who);
+}
+
+double SumRolledOverGainsNowChargeable(RowsRef disposals, const QString& who) {
+  return SumByOwner("ROLLCHG", disposals, who);
+}
+
+double SumCurrentYearLosses(RowsRef disposals, const QString& who) {
+  return SumByOwnerFiltered("CY_LOSS", disposals, kDisposals, who);
+}
+
+double SumLossesBroughtForward(RowsRef disposals, const QString& who) { return SumByOwner("LOSS_BFD", disposals, who); }
+
+double SumLossesCarriedForward(RowsRef disposals, const QString& who) { return SumByOwner("LOSS_CFD", disposals, who); }
+
+double CalcNetGainsBeforeExemption(RowsRef disposals, const QString& who) {
+  return SumDisposalGains(disposals, who) - SumCurrentYearLossesClaimed(disposals, who) -
+         SumBroughtForwardLossesClaimed(disposals, who) + SumRolledOverGainsNowChargeable(disposals, who);
+}
+
+double CalcForeignLifePolicyNetGains(RowsRef disposals, const QString& who) {
+  const auto netGain = [](const Row& row) {
+    return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") + row.Number("ROLLCHG");
+  };
+  return SumByOwnerFiltered(netGain, disposals, kForeignLifePolicies, who);
+}
+
+double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover) {
+  const double rolledOver = withoutRollover ? SumRolledOverGainsNowChargeable(disposals, who) : 0;
+  const double netGains = CalcNetGainsBeforeExemption(disposals, who) - rolledOver;
+  const double available = kAnnualExemption - SumByOwnerFiltered("EXEMPT", disposals, kDisposals, who);
+  return std::max(0.0, std::min(available, netGains));
+}
+
+double CalcChargeableGainsAfterExemption(RowsRef disposals, const QString& who, bool withoutRollover) {
+  const double rolledOver = withoutRollover ? SumRolledOverGainsNowChargeable(disposals, who) : 0;
+  return CalcNetGainsBeforeExemption(disposals, who) - rolledOver -
+         CalcCgtAnnualExemption(disposals, who, withoutRollover);
+}
+
+double CalcNetGainsAtRateInitialPeriod(RowsRef disposals, const QString& who, int rate, const QString& taxYear,
+                                       bool withoutRollover) {
+  return NetGainsAtRate(Period::Initial, disposals, who, rate, taxYear, withoutRollover);
+}
+
+double CalcNetGainsAtRateLaterPeriod(RowsRef disposals, const QString& who, int rate, const QString& taxYear,
+                                     bool withoutRollover) {
+  return NetGainsAtRate(Period::Later, disposals, who, rate, taxYear, withoutRollover);
+}
+
+double SumForeignLifePolicyGainsInitialPeriod(RowsRef disposals, const QString& who, const QString& taxYear) {
+  return ForeignLifePolicyGains(Period::Initial, disposals, who, taxYear);
+}
+
+double SumForeignLifePolicyGainsLaterPeriod(RowsRef disposals, const QString& who, const QString& taxYear) {
+  return ForeignLifePolicyGains(Period::Later, disposals, who, taxYear);
+}
+
+void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {
+  double left = -exemption;
+  for (double* gain : {&gains.initial20, &gains.initial40, &gains.later20, &gains.later40}) {
+    *gain += left;
+    if (*gain >= 0) return;
+    left = *gain;
+  }
+}
+
+bool BuildCgtSummary(const QString& database, View& summary, const QString& refNo, const QString& taxYear) {
+  const OrvoQueryPtr disposals = OpenClientYearQuery("DISPOSAL", refNo, false, database, taxYear);
+  if (!disposals->RecordCount()) return false;
+  if (!summary.HasRows())
+    summary.Insert();
+  else if (!summary.IsChanging())
+    summary.Edit();
+  if (summary.TheState() == View::State::Insert) {
+    summary.Set("REF_NO", refNo);
+    summary.Set("YEAR", taxYear);
+  }
+  WriteClasses(summary, database, disposals);
+  WritePerson(summary, disposals, "SELF", taxYear);
+  WritePerson(summary, disposals, "SPOUSE", taxYear);
+  return summary.Post();
+}

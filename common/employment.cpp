@@ -1,0 +1,90 @@
+#include "common/employment.h"
+
+#include "common/sums.h"
+
+namespace {
+
+void ListEmployers(const char* table, const char* column, const QString& refNo, const QString& taxYear,
+                   const QString& database, QStringList& list) {
+  const OrvoQueryPtr rows = OpenClientYearQuery(table, refNo, false, database, taxYear);
+  for (; !rows->Eof(); rows->Next()) list << rows->FieldByName(column).Text();
+}
+
+}  // namespace
+
+bool IsPayeEmployment(const QString& category) {
+  return QStringList{"Public Sector Employment", "Employment - Subject to PAYE tax",
+                     "Irish Employment - Subject to PAYE tax", "Foreign Employment - Subject to PAYE tax"}
+      .contains(category);
+}
+
+bool IsPayePension(const QString& category) {
+  return QStringList{"Other Pension (Subject to PAYE Tax)", "Early Farm Retirement Pension",
+                     "Annuity Pension payable under RAC \\ PRSA"}
+      .contains(category);
+}
+
+bool IsNonPayeIncome(const QString& category) {
+  return QStringList{"Employment/Pension (Non - PAYE)", "Employment (Non - PAYE)", "Pension (Non - PAYE)"}.contains(
+      category);
+}
+
+bool IsSocialWelfarePension(const QString& category) { return category == "Social Welfare Pension"; }
+
+void ListScheduleEEmployers(const QString& refNo, const QString& taxYear, const QString& database, QStringList& list) {
+  ListEmployers("P_SALPEN", "EMPLOY", refNo, taxYear, database, list);
+}
+
+void ListUKEmployers(const QString& refNo, const QString& taxYear, const QString& database, QStringList& list) {
+  ListEmployers("P_EMPLOY", "EMPLOYER", refNo, taxYear, database, list);
+}
+
+void ListForeignEmployers(const QString& refNo, const QString& taxYear, const QString& database, QStringList& list) {
+  ListEmployers("P_OC_EMP", "EMPLOYER", refNo, taxYear, database, list);
+}
+
+double CarBenefitPercent(int businessMiles, const QString& taxYear, const QString& database) {
+  const OrvoQueryPtr bands = OpenTableRows("CAR_MILE", {{"TAXYR", taxYear}}, database);
+  for (; !bands->Eof(); bands->Next())
+    if (bands->FieldByName("M_FROM").Number() <= businessMiles && businessMiles <= bands->FieldByName("M_TO").Number())
+      return bands->FieldByName("TAXABLE").Number();
+  return 0;
+}
+
+int PensionReliefPercent(int yr1, int age) {
+  if (yr1 < 2002 || age < 30) return 15;
+  if (age < 40) return 20;
+  if (age < 50) return 25;
+  if (yr1 < 2006 || age < 55) return 30;
+  return age < 60 ? 35 : 40;
+}
+
+int PrsaAgePercent(const QString& refNo, const QString& taxYear, const QString& who, const QString& database, int age) {
+  // PRSAs came in 2002; a return for an earlier year counts them by the first bands.
+  const int percent = PensionReliefPercent(std::max(2002, taxYear.toInt()), age);
+  const bool specified = CountClientYearRows("PRSA", "SPECIFIED = TRUE", refNo, who, database, taxYear) > 0;
+  return specified ? std::max(30, percent) : percent;
+}
+
+QStringList FillMedicalInsurers() {
+  return {"BUPA Ireland",
+          "CIE Clerical Staff Hospital Fund",
+          "ESB Marina Staff Medical Provident Fund",
+          "ESB Staff Medical Provident Fund",
+          "HSBC Group Medical Scheme",
+          "Irish Life Assurance plc Medical Aid Society",
+          "Irish life Assurance plc Outdoor Staff Benevolent Fund",
+          "Lotus Development Ireland Medical Benefits Society",
+          "Motorola Medical Aid Society",
+          "New Ireland/Irish National Staff Benevolent Fund",
+          "Prison Officers Medical Aid Society",
+          "Saville Medical Benefits Society",
+          "St Pauls Garda Medical Aid Society",
+          "Sun Alliance Insurance Co.",
+          "The Goulding Voluntary Medical Scheme",
+          "Transport Hospital Fund",
+          "Viking Ireland Medical Benefits Society",
+          "Vivas Health",
+          kUsualMedicalInsurer,
+          "Xilinx Medical Benefits Society"};
+}

@@ -1,0 +1,76 @@
+#include "common/family.h"
+
+#include "common/sums.h"
+
+namespace {
+
+constexpr const char* kIncapacitated = "INCKID = 'Y'";
+
+int WholeYearsAt(QDate date, QDate dateOfBirth) {
+  if (!date.isValid() || !(dateOfBirth > QDate(1900, 1, 1))) return 0;
+  return std::max(0, int(dateOfBirth.daysTo(date) / 365.25));
+}
+
+int CountRowsOf(const char* table, const QString& filter, const QString& refNo, const QString& taxYear,
+                const QString& database) {
+  return CountClientYearRows(table, filter, refNo, "BOTH", database, taxYear);
+}
+
+/// A status that leaves a parent to bring up children alone.
+bool IsAlone(const TMarStatRec& marStat) {
+  return QStringList{"Single Parent", "Widowed", "Separated", "Divorced"}.contains(GetMaritalStatus(marStat));
+}
+
+}  // namespace
+
+QString GetMaritalStatus(const TMarStatRec& marStat) {
+  return marStat.STAT == "Married" && marStat.TYPE_ASS == "Single" ? "Single" : marStat.STAT;
+}
+
+int CalcClientAge(const TMarStatRec& marStat, const TAllSchedRec& allSched) {
+  return WholeYearsAt(allSched.AGE_TEST, marStat.CL_DOB);
+}
+
+int CalcSpouseAge(const TMarStatRec& marStat, const TAllSchedRec& allSched) {
+  return WholeYearsAt(allSched.AGE_TEST, marStat.SP_DOB);
+}
+
+int CountChildren(const QString& refNo, const QString& taxYear, const QString& database) {
+  return CountRowsOf("P_CHILDR", {}, refNo, taxYear, database);
+}
+
+int CountIncapacitatedChildren(const QString& refNo, const QString& taxYear, const QString& database) {
+  return CountRowsOf("P_CHILDR", kIncapacitated, refNo, taxYear, database);
+}
+
+double GetLowestChildIncome(const QString& refNo, const QString& taxYear, const QString& database) {
+  const OrvoQueryPtr children = OpenClientYearQuery("P_CHILDR", refNo, false, database, taxYear);
+  double lowest = children->FieldByName("KID_INC").Number();
+  for (; !children->Eof(); children->Next()) lowest = std::min(lowest, children->FieldByName("KID_INC").Number());
+  return lowest;
+}
+
+bool HasIncapacitatedChild(const TMarStatRec& marStat, const QString& database) {
+  return CountIncapacitatedChildren(marStat.REF_NO, marStat.YEAR, database) > 0;
+}
+
+bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QString& database) {
+  return CountRowsOf("P_CHILDR", "INCKID = 'Y' and ALLOWANCE <= 0", marStat.REF_NO, marStat.YEAR, database) > 0;
+}
+
+bool HasChildNotIncapacitated(const TMarStatRec& marStat, const QString& database) {
+  const char* filter = GetMaritalStatus(marStat) == "Married" ? "INCKID <> 'Y' and KID_AGE < 19" : "INCKID <> 'Y'";
+  return CountRowsOf("P_CHILDR", filter, marStat.REF_NO, marStat.YEAR, database) > 0;
+}
+
+bool IsSingleParentWithChild(const TMarStatRec& marStat, const QString& database) {
+  return IsAlone(marStat) && HasChildNotIncapacitated(marStat, database);
+}
+
+bool IsSingleParentWithIncapacitatedChild(const TMarStatRec& marStat, const QString& database) {
+  return IsAlone(marStat) && HasIncapacitatedChild(marStat, database);
+}
+
+bool HasDependentRelative(const QString& refNo, const QString& taxYear, const QString& database) {
+  return CountRowsOf("P_DREL_M", {}, refNo, taxYear, database) > 0;
+}

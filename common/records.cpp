@@ -1,0 +1,79 @@
+#include "common/records.h"
+
+#include "common/orvo_query.h"
+#include "platform/tables/database.h"
+
+namespace {
+
+/// The record of the first row with these values; all empty without one.
+template <class Record>
+Record LoadRecord(const QString& database, const std::vector<std::pair<QString, Value>>& values) {
+  const OrvoQueryPtr query = OpenTableRows(Record::kTable, values, database);
+  return query->RecordCount() ? RecordOf<Record>(query->Current()) : Record();
+}
+
+template <class Record>
+Record LoadYearRecord(const QString& database, const QString& taxYear) {
+  auto record = LoadRecord<Record>(database, {{"YEAR", taxYear}});
+  record.YEAR = taxYear;
+  return record;
+}
+
+}  // namespace
+
+TLiaParaRec LoadLiaParaRec(const QString& taxYear, const QString& database) {
+  return LoadYearRecord<TLiaParaRec>(database, taxYear);
+}
+
+TAllSchedRec LoadAllSchedRec(const QString& taxYear, const QString& database) {
+  return LoadYearRecord<TAllSchedRec>(database, taxYear);
+}
+
+TBikParaRec LoadBikParaRec(const QString& taxYear, const QString& database) {
+  return LoadYearRecord<TBikParaRec>(database, taxYear);
+}
+
+TPrsiParRec LoadPrsiParRec(const QString& prsiClass, const QString& taxYear, const QString& database) {
+  return LoadRecord<TPrsiParRec>(database, {{"YEAR", taxYear}, {"PRSI_CLASS", prsiClass}});
+}
+
+TMenuRec LoadMenuRec(const QString& refNo, const QString& taxYear, const QString& database) {
+  auto menu = LoadRecord<TMenuRec>(database, {{"REF_NO", refNo}, {"YEAR", taxYear}});
+  menu.REF_NO = refNo;
+  menu.YEAR = taxYear;
+  return menu;
+}
+
+TMarStatRec LoadMarStatRec(const QString& refNo, const QString& taxYear, const QString& database) {
+  auto marStat = LoadRecord<TMarStatRec>(database, {{"REF_NO", refNo}, {"YEAR", taxYear}});
+  if (taxYear.toInt() > 2004) marStat.HCARE = 0;  // later years work the home carer's credit out anew
+  return marStat;
+}
+
+TROSDATA LoadRosDataRec(const QString& database, const QString& refNo, const QString& taxYear) {
+  return LoadRecord<TROSDATA>(database, {{"REF_NO", refNo}, {"TAXYR", taxYear}});
+}
+
+TAccessRec LoadAccessRec(const QString& userId, const QString& database) {
+  return LoadRecord<TAccessRec>(database, {{"USERID", userId}});
+}
+
+void EnsureMarStatRow(const QString& refNo, const QString& taxYear, const QString& database) {
+  const OrvoQueryPtr rows = OpenClientYearQuery("MAR_STAT", refNo, !Database::IsReadOnly(), database, taxYear);
+  if (rows->RecordCount() || Database::IsReadOnly()) return;
+  rows->Insert();
+  rows->Set("REF_NO", refNo);
+  rows->Set("YEAR", taxYear);
+  for (const char* column : {"STAT", "TYPE_ASS"}) rows->Set(column, "Single");
+  for (const char* column : {"MAINT1", "MAINT2", "SPMAINT1", "SPMAINT2", "PMED_CERT", "SMED_CERT", "REC_MAINT",
+                             "REC_MAINT2", "GUIDEDOG_S", "GUIDDOG_SP"})
+    rows->Set(column, "N");
+  for (const char* column : {"MAN_PAID", "MAN_REC", "MANSPPAID", "MANSPREC", "BLIND_ALLO", "PREVIOUS", "RENT_ALLOW"})
+    rows->Set(column, 0);
+  for (const char* column :
+       {"S_INC",      "SP_INC",     "S_MEDHOLD",  "S_INSTATE",  "S_NSTAT",   "SP_MEDHOLD", "SP_INSTATE", "SP_NSTAT",
+        "CLAIM_NO1",  "BLIND",      "UAS",        "UASP",       "S_ADJ",     "MARRIED",    "EXEMPTION",  "LLAGENCY",
+        "SECLAIMEXE", "SPCLAIMEXE", "SECLAIMLEV", "SPCLAIMLEV", "EXCL_MARG", "S_ADJ_CR",   "MAINT",      "MAINTSP"})
+    rows->Set(column, false);
+  rows->Post();
+}

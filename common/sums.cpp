@@ -1,0 +1,231 @@
+#include "common/sums.h"
+
+#include "platform/tables/database.h"
+
+namespace {
+
+enum class Owner { Self, Spouse, Both, Relative, Joint, Nobody };
+
+Owner OwnerOf(const QString& who) {
+  static const QHash<QString, Owner> kOwners = {{"SELF", Owner::Self},
+                                                {"SPOUSE", Owner::Spouse},
+                                                {"BOTH", Owner::Both},
+                                                {"RELATIVE", Owner::Relative},
+                                                {"JOINT", Owner::Joint}};
+  return kOwners.value(who.toUpper(), Owner::Nobody);
+}
+
+bool Belongs(const Row& row, const char* self) { return row.Text("SELF") == self; }
+
+/// How much of a row is the person's when a Joint row is halved.
+double ShareOf(Owner who, const Row& row) {
+  if (who == Owner::Both) return 1;
+  if (who == Owner::Relative) return Belongs(row, "Relative");
+  if (who != Owner::Self && who != Owner::Spouse) return 0;
+  return Belongs(row, who == Owner::Self ? "Self" : "Spouse") ? 1 : Belongs(row, "Joint") ? 0.5 : 0;
+}
+
+/// Whether a row is the client's or the spouse's, Joint rows included; for anybody else every row is.
+bool IsOf(Owner who, const Row& row) {
+  if (who != Owner::Self && who != Owner::Spouse) return true;
+  return Belongs(row, who == Owner::Self ? "Self" : "Spouse") || Belongs(row, "Joint");
+}
+
+/// Goes through the rows without moving the cursor, on which a window may be standing.
+template <class Visitor>
+void ForEachRow(RowsRef rows, Visitor&& visit) {
+  if (!rows) return;
+  const int count = rows->RowCount();
+  for (int i = 0; i < count; ++i) visit(rows->RowAt(i));
+}
+
+/// The rows that pass a filter, for as long as it lives; then the filter is gone and the cursor on the first row.
+class Filtered {
+ public:
+  Filtered(RowsRef rows, const QString& filter) : rows_(rows) {
+    if (!rows_) return;
+    rows_->SetFilter(filter);
+    rows_->SetFiltered(true);
+  }
+  ~Filtered() {
+    if (!rows_) return;
+    rows_->SetFiltered(false);
+    rows_->SetFilter(QString());
+  }
+  Filtered(const Filtered&) = delete;
+
+ private:
+  RowsRef rows_;
+};
+
+double SumShares(const Amount& amount, RowsRef rows, Owner who) {
+  double sum = 0;
+  ForEachRow(rows, [&](const Row& row) {
+    if (const double share = ShareOf(who, row)) sum += amount(row) * share;
+  });
+  return sum;
+}
+
+int CountRows(RowsRef rows, Owner who) {
+  int count = 0;
+  ForEachRow(rows, [&](const Row& row) { count += IsOf(who, row); });
+  return count;
+}
+
+/// The column in the first row that is the person's.
+QString FirstText(RowsRef rows, const QString& column, Owner who) {
+  for (int i = 0; rows && i < rows->RowCount(); ++i)
+    if (const Row row = rows->RowAt(i); IsOf(who, row)) return row.Text(column);
+  return {};
+}
+
+QString JoinTexts(const QString& column, RowsRef rows, const QString& who, const QString& separator) {
+  const Owner owner = OwnerOf(who);
+  QStringList texts;
+  ForEachRow(rows, [&](const Row& row) {
+    if ((owner == Owner::Self && Belongs(row, "Self")) || (owner == Owner::Spouse && Belongs(row, "Spouse")))
+      texts << row.Text(column);
+  });
+  return texts.join(separator);
+}
+
+void MovePastLastRow(RowsRef rows) {
+  if (!rows) return;
+  rows->Last();
+  rows->Next();
+}
+
+}  // namespace
+
+double SumByOwner(const Amount& amount, RowsRef rows, const QString& who) {
+  const double sum = SumShares(amount, rows, OwnerOf(who));
+  MovePastLastRow(rows);
+  return sum;
+}
+
+double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const QString& filter, const QString& who) {
+  const Filtered filtered(rows, filter);
+  const Owner owner = OwnerOf(who);
+  return owner == Owner::Relative ? 0 : SumShares(amount, rows, owner);
+}
+
+double SumFilteredField(RowsRef rows, const Amount& amount, const QString& filter) {
+  return SumByOwnerFiltered(amount, rows, filter, "BOTH");
+}
+
+double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
+                                const QString& filter) {
+  if (!rates) return 0;
+  QHash<QString, double> rateOf;
+  ForEachRow(rates, [&](const Row& row) {
+    const QString country = row.Text("COUNTRY");
+    if (!rateOf.contains(country)) rateOf.insert(country, row.Number("EXCHANGE"));
+  });
+  const auto converted = [&](const Row& row) {
+    const double rate = rateOf.value(row.Text("COUNTRY"));
+    return amount(row) / (rate ? rate : 1);
+  };
+  return SumByOwnerFiltered(converted, rows, filter, who);
+}
+
+double DataSetExchangeRate(const QString& country, RowsRef rates) {
+  if (!rates || !rates->HasRows()) return 0;
+  if (rates->Text("COUNTRY") != country && !rates->Locate({{"COUNTRY", country}})) {
+    MovePastLastRow(rates);
+    return 0;
+  }
+  return rates->Number("EXCHANGE");
+}
+
+int CountByOwner(RowsRef rows, const QString& who) {
+  if (!rows) return 0;
+  rows->First();
+  const Owner owner = OwnerOf(who);
+  return owner == Owner::Self || owner == Owner::Spouse || owner == Owner::Both ? CountRows(rows, owner) : 0;
+}
+
+int CountByOwnerFiltered(RowsRef rows, const QString& who, const QString& filter) {
+  const Filtered filtered(rows, filter);
+  if (OwnerOf(who) != Owner::Joint) return CountByOwner(rows, who);
+  int count = 0;
+  ForEachRow(rows, [&](const Row& row) { count += Belongs(row, "Joint"); });
+  return count;
+}
+
+int CountFiltered(const QString& filter, RowsRef rows) { return CountByOwnerFiltered(rows, "BOTH", filter); }
+
+QString LookupFieldByFilter(RowsRef rows, const QString& column, const QString& filter) {
+  return LookupFieldByFilterAndOwner(rows, column, filter, "BOTH");
+}
+
+QString LookupFieldByOwner(const QString& who, RowsRef rows, const QString& column) {
+  return LookupFieldByFilterAndOwner(rows, column, {}, who);
+}
+
+QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const QString& filter, const QString& who) {
+  const Filtered filtered(rows, filter);
+  return FirstText(rows, column, OwnerOf(who));
+}
+
+QString JoinFieldByOwner(const QString& column, RowsRef rows, const QString& who, const QString& separator) {
+  const QString joined = JoinTexts(column, rows, who, separator);
+  MovePastLastRow(rows);
+  return joined;
+}
+
+QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const QString& filter, const QString& separator,
+                                  const QString& who) {
+  const Filtered filtered(rows, filter);
+  return JoinTexts(column, rows, who, separator);
+}
+
+double SumClientYear(const QString& table, const Amount& amount, const QString& refNo, const QString& who,
+                     const QString& database, const QString& taxYear) {
+  const OrvoQueryPtr query = OpenClientYearQuery(table, refNo, false, database, taxYear);
+  const Owner owner = OwnerOf(who);
+  double sum = 0;
+  ForEachRow(query, [&](const Row& row) {
+    if (owner == Owner::Relative ? Belongs(row, "Relative") : IsOf(owner, row)) sum += amount(row);
+  });
+  return sum;
+}
+
+int CountClientYearRows(const QString& table, const QString& filter, const QString& refNo, const QString& who,
+                        const QString& database, const QString& taxYear) {
+  const OrvoQueryPtr query = OpenClientYearQuery(table, refNo, false, database, taxYear);
+  const Filtered filtered(query, filter);
+  return CountRows(query, OwnerOf(who));
+}
+
+QString SelectClientYearText(const QString& table, const QString& column, const QString& filter,
+                             const QString& database, const QString& taxYear, const QString& refNo) {
+  return SelectClientYearTextByOwner(table, column, filter, "BOTH", database, taxYear, refNo);
+}
+
+QString SelectClientYearTextByOwner(const QString& table, const QString& column, const QString& filter,
+                                    const QString& who, const QString& database, const QString& taxYear,
+                                    const QString& refNo) {
+  return LookupFieldByFilterAndOwner(OpenClientYearQuery(table, refNo, false, database, taxYear), column, filter, who);
+}
+
+double SelectFloatValue(const QString& table, const QString& column,
+                        const std::vector<std::pair<QString, Value>>& values, const QString& database) {
+  return OpenTableRows(table, values, database)->FieldByName(column).Number();
+}
+
+int GetNextNumber(const QString& database, const QString& table, const QString& column) {
+  return DatabaseAt(database)->NextNumber(table, column);
+}
+
+bool ListColumnValues(QStringList& list, const QString& table, const QString& column, const QString& database) {
+  const OrvoQueryPtr query = OpenWholeTable(table, database);
+  ForEachRow(query, [&](const Row& row) { list << row.Text(column); });
+  return query->RecordCount() > 0;
+}
+
+void AppendRecordCopy(RowSet& source, View& target) {
+  const Row row = source.Current();
+  target.Insert();
+  const int count = std::min(source.TheColumns()->Count(), target.TheColumns()->Count());
+  for (int place = 0; place < count; ++place) target.Buffer().Set(place, row.Get(place));
+}

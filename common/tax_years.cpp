@@ -1,0 +1,43 @@
+#include "common/tax_years.h"
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "platform/forms/messages.h"
+
+void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTable& table) {
+  if (taxYear.isEmpty()) throw std::invalid_argument("No year selected");
+  table = {};
+  const OrvoQueryPtr years = OpenWholeTable(TTaxYearRec::kTable, database);
+  if (!years->Rows().Locate({{"TAX_YEAR", taxYear}})) return;
+  const int firstYear = years->FieldByName("YR1").Integer() - TTaxYearTable::kSelected + 1;
+  for (years->First(); !years->Eof(); years->Next()) {
+    const int entry = years->FieldByName("YR1").Integer() - firstYear + 1;
+    if (entry >= 1 && entry <= TTaxYearTable::kEntries) table[entry] = RecordOf<TTaxYearRec>(years->Current());
+  }
+}
+
+int GetTaxYearNumber(const QString& taxYear) {
+  for (int entry = 1; entry <= TTaxYearTable::kEntries; ++entry)
+    if (session.TaxYearTable[entry].TAX_YEAR == taxYear) return session.TaxYearTable[entry].YR1;
+  return 0;
+}
+
+QString GetCurrentCompTitle() { return session.TaxYearTable.Selected().COMP_TITLE; }
+
+QString GetYearIndexName(const QString& taxYear) {
+  if (taxYear.isEmpty()) ShowMessage("No year selected");
+  return "YEAR" + taxYear.mid(taxYear.size() == 5 ? 0 : 2, 2);
+}
+
+int GetCalendarYearOfTaxYear(const QString& taxYear) {
+  if (taxYear.size() != 5) return taxYear.toInt();
+  const int year = taxYear.left(2).toInt();
+  return year + (year >= 95 ? 1900 : 2000);
+}
+
+QStringList ListTaxYears(const QString& database) {
+  QStringList years;
+  const OrvoQueryPtr rows = OpenWholeTable("NEW_DIRS", database);
+  for (; !rows->Eof(); rows->Next()) years << rows->FieldByName("YEAR").Text();
+  return years;
+}

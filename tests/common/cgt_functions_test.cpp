@@ -1,0 +1,86 @@
+#include "common/cgt_functions.h"
+
+#include "tests/common/client_fixture.h"
+
+namespace {
+
+struct CgtTest : ClientFixture {
+  void SetUp() override {
+    taxYear = "2005";
+    Create("DISPOSAL");
+    Create("CGT_SUM");
+    Add("TAXYEARS",
+        {{"TAX_YEAR", "2005"}, {"YR1", 2005}, {"START_DATE", QDate(2005, 1, 1)}, {"END_DATE", QDate(2005, 12, 31)}});
+  }
+  void AddDisposal(const char* who, int assetClass, QDate date, int rate, double gain, Row more = {}) {
+    const std::initializer_list<std::pair<const char*, Value>> columns = {
+        {"SELF", who},  {"TYPE", "Disposal"}, {"ACLASS", assetClass}, {"DAT_DIS", date},
+        {"RATE", rate}, {"AMOUNT", gain},     {"CONSID", gain * 10},
+    };
+    for (const auto& [column, value] : columns) more.Set(column, value);
+    Add("DISPOSAL", more);
+  }
+  void ExpectSummary(std::initializer_list<std::pair<const char*, double>> expected) {
+    View summary(database, "CGT_SUM");
+    summary.Restrict({{"REF_NO", refNo}, {"YEAR", taxYear}});
+    summary.Open();
+    ASSERT_TRUE(BuildCgtSummary(folder, summary, refNo, taxYear));
+    ASSERT_EQ(summary.RowCount(), 1);
+    for (const auto& [column, value] : expected) EXPECT_EQ(summary.Number(column), value) << column;
+  }
+};
+
+}  // namespace
+
+TEST_F(CgtTest, LeaveTheRestOfTheExemptionToForeignLifePolicies) {
+  AddDisposal("Self", 1, QDate(2005, 3, 15), 20, 500);
+  AddDisposal("Self", 9, QDate(2005, 10, 10), 40, 2000);
+  ExpectSummary({{"GAIN_S", 500},
+                 {"EXEMPT_S", 1270},
+                 {"NETGAIN_S", 0},
+                 {"GAINF_S", 1230},
+                 {"SELF_20A", 0},
+                 {"SELF_FORB", 2000},
+                 {"SELFT_FORB", 800},
+                 {"SHARESQ", 5000},
+                 {"FOREIGN", 20000},
+                 {"NO_FOREIGN", 1},
+                 {"TOTAL", 25000},
+                 {"GAIN_SP", 0}});
+}
+
+TEST_F(CgtTest, SplitTheYearAndTheCouple) {
+  AddDisposal("Self", 3, QDate(2005, 9, 30), 20, 1000, {{"ACRE", 12.5}, {"CY_CLAIM", 200}, {"CFSPOUSE", 50}});
+  AddDisposal("Joint", 4, QDate(2005, 10, 1), 40, 6000, {{"BFCLAIM", 400}, {"CFSPOUSE", 100}});
+  AddDisposal("Spouse", 2, QDate(2004, 12, 31), 20, 3000, {{"EXEMPT", 270}, {"CY_LOSS", 70}});
+  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Acquired"}, {"ROLLCHG", 90}, {"LOSS_CFD", 30}, {"AMOUNT", 777}});
+  ExpectSummary({{"GAIN_S", 4000},
+                 {"ROLLO_S", 90},
+                 {"CF_S", 30},
+                 {"EXEMPT_S", 1270},
+                 {"NETGAIN_S", 4000 - 200 - 200 + 90 - 1270},
+                 {"SELF_20A", 0},                      // 800 less 1270
+                 {"SELF_40B", 3000 - 200 - 50 - 470},  // bears the rest
+                 {"SELFT_40B", (3000 - 200 - 50 - 470) * .4},
+                 {"EXEMPT_SP", 1000},
+                 {"LOSS_SP", 70},
+                 {"SP_40B", 3000 - 200 - 50 - 1000},
+                 {"AGRI_ACRE", 12.5},
+                 {"DEVELOP", 60000},
+                 {"SHARESU", 0},  // sold in another year
+                 {"NO_SHARESU", 0}});
+}
+
+TEST_F(CgtTest, RowsThatAreNoGainsOfACalendarYear) {
+  View summary(database, "CGT_SUM");
+  summary.Open();
+  EXPECT_FALSE(BuildCgtSummary(folder, summary, refNo, taxYear));
+  EXPECT_EQ(summary.RowCount(), 0);
+
+  AddDisposal("Self", 1, QDate(1998, 5, 1), 20, 500, {{"ROLLCHG", 100}});
+  const OrvoQueryPtr disposals = Open("DISPOSAL");
+  EXPECT_EQ(CalcNetGainsAtRateInitialPeriod(disposals, "SELF", 20, "98/99", false), 0);
+  EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", false), 600);
+  EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", true), 500);
+  EXPECT_EQ(CalcChargeableGainsAfterExemption(disposals, "SELF", true), 0);
+}

@@ -1,0 +1,58 @@
+#include "common/family.h"
+
+#include "common/employment.h"
+#include "tests/common/client_fixture.h"
+
+using FamilyTest = ClientFixture;
+
+TEST_F(FamilyTest, AskForTheChildrenThatTheStatusCallsFor) {
+  Create("P_DREL_M");
+  EXPECT_FALSE(HasDependentRelative(refNo, taxYear, folder));
+  Add("P_CHILDR", {{"SELF", "Joint"}, {"KID_AGE", 20}, {"KID_INC", 900}});
+  Add("P_CHILDR", {{"SELF", "Spouse"}, {"KID_AGE", 8}, {"KID_INC", 40}, {"INCKID", "Y"}, {"ALLOWANCE", 500}});
+  EXPECT_EQ(CountChildren(refNo, taxYear, folder), 2);
+  EXPECT_EQ(CountIncapacitatedChildren(refNo, taxYear, folder), 1);
+  EXPECT_EQ(GetLowestChildIncome(refNo, taxYear, folder), 40);
+
+  const struct {
+    const char *status, *assessment;
+    bool otherChild, alone;
+  } cases[] = {
+      {"Married", "Joint", false, false},  // the other child is over 18
+      {"Married", "Single", true, false},      {"Single", "Single", true, false},
+      {"Single Parent", "Single", true, true}, {"Widowed", "Single", true, true},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(QString("%1, %2").arg(c.status, c.assessment).toStdString());
+    TMarStatRec marStat;
+    marStat.REF_NO = refNo;
+    marStat.YEAR = taxYear;
+    marStat.STAT = c.status;
+    marStat.TYPE_ASS = c.assessment;
+    EXPECT_EQ(HasChildNotIncapacitated(marStat, folder), c.otherChild);
+    EXPECT_EQ(IsSingleParentWithChild(marStat, folder), c.alone);
+    EXPECT_EQ(IsSingleParentWithIncapacitatedChild(marStat, folder), c.alone);
+    EXPECT_TRUE(HasIncapacitatedChild(marStat, folder));
+    EXPECT_FALSE(HasIncapacitatedChildWithoutAllowance(marStat, folder));
+  }
+}
+
+TEST_F(FamilyTest, ReliefByAge) {
+  const struct {
+    int yr1, age, percent;
+  } cases[] = {{2001, 60, 15}, {2002, 29, 15}, {2002, 30, 20}, {2005, 49, 25},
+               {2005, 60, 30}, {2006, 54, 30}, {2006, 55, 35}, {2006, 60, 40}};
+  for (const auto& c : cases) EXPECT_EQ(PensionReliefPercent(c.yr1, c.age), c.percent) << c.yr1 << " at " << c.age;
+
+  Add("PRSA", {{"SELF", "Self"}, {"SPECIFIED", true}});
+  EXPECT_EQ(PrsaAgePercent(refNo, taxYear, "SELF", folder, 25), 30);
+  EXPECT_EQ(PrsaAgePercent(refNo, taxYear, "SPOUSE", folder, 25), 15);
+}
+
+TEST_F(FamilyTest, CarBenefitByBusinessMileage) {
+  Add("CAR_MILE", {{"TAXYR", "2004"}, {"M_FROM", 0}, {"M_TO", 24000}, {"TAXABLE", 1}});
+  Add("CAR_MILE", {{"TAXYR", "2004"}, {"M_FROM", 24001}, {"M_TO", 32000}, {"TAXABLE", 0.8}});
+  EXPECT_EQ(CarBenefitPercent(24000, "2004", folder), 1);
+  EXPECT_EQ(CarBenefitPercent(24001, "2004", folder), 0.8);
+  EXPECT_EQ(CarBenefitPercent(40000, "2004", folder), 0);
+}

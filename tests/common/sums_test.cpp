@@ -1,0 +1,95 @@
+#include "common/sums.h"
+
+#include "tests/common/client_fixture.h"
+
+namespace {
+
+struct SumsTest : ClientFixture {
+  SumsTest() {
+    database->Create(
+        "INCOMES",
+        {{"REF_NO", 'C', 8}, {"YEAR", 'C', 5}, {"SELF", 'C', 8}, {"COUNTRY", 'C', 20}, {"AMOUNT", 'N', 12, 2}});
+    Add("INCOMES", {{"SELF", "Self"}, {"COUNTRY", "France"}, {"AMOUNT", 100}});
+    Add("INCOMES", {{"SELF", "Joint"}, {"COUNTRY", "Peru"}, {"AMOUNT", 50}});
+    Add("INCOMES", {{"SELF", "Relative"}, {"COUNTRY", "Spain"}, {"AMOUNT", 8}});
+    Add("INCOMES", {{"REF_NO", "OTHER"}, {"YEAR", taxYear}, {"SELF", "Self"}, {"AMOUNT", 999}});
+    Add("P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 4}});
+    Add("P_REST", {{"COUNTRY", "Spain"}, {"EXCHANGE", 0}});
+  }
+};
+
+}  // namespace
+
+TEST_F(SumsTest, CountJointRowsByTheKindOfFunction) {
+  const OrvoQueryPtr query = Open("INCOMES");
+  const struct {
+    const char* who;
+    double sum, filteredSum, yearSum, converted;
+    int count, filteredCount, yearCount;
+    const char* joined;
+  } cases[] = {
+      {"SELF", 125, 25, 150, 50, 2, 1, 2, "France"}, {"spouse", 25, 25, 50, 25, 1, 1, 1, ""},
+      {"BOTH", 158, 58, 158, 83, 3, 2, 3, ""},       {"RELATIVE", 8, 0, 8, 0, 0, 0, 3, ""},
+      {"JOINT", 0, 0, 158, 0, 0, 1, 3, ""},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.who);
+    EXPECT_EQ(SumByOwner("AMOUNT", query, c.who), c.sum);
+    EXPECT_EQ(SumByOwnerFiltered("AMOUNT", query, "AMOUNT < 100", c.who), c.filteredSum);
+    EXPECT_EQ(SumClientYear("INCOMES", "AMOUNT", refNo, c.who, folder, taxYear), c.yearSum);
+    EXPECT_EQ(SumByOwnerAtExchangeRate("AMOUNT", query, Open("P_REST"), c.who, ""), c.converted);
+    EXPECT_EQ(CountByOwner(query, c.who), c.count);
+    EXPECT_EQ(CountByOwnerFiltered(query, c.who, "AMOUNT < 100"), c.filteredCount);
+    EXPECT_EQ(CountClientYearRows("INCOMES", "", refNo, c.who, folder, taxYear), c.yearCount);
+    EXPECT_EQ(JoinFieldByOwner("COUNTRY", query, c.who, ", "), c.joined);
+  }
+}
+
+TEST_F(SumsTest, LeaveTheCursorWhereCallersRelyOnIt) {
+  const OrvoQueryPtr query = Open("INCOMES");
+  SumByOwner("AMOUNT", query, "SELF");
+  EXPECT_TRUE(query->Eof());
+  CountByOwner(query, "SELF");
+  EXPECT_FALSE(query->Eof());
+  EXPECT_EQ(query->FieldByName("COUNTRY").Text(), "France");
+  query->Next();
+  SumByOwnerFiltered("AMOUNT", query, "COUNTRY = 'Spain'", "BOTH");
+  EXPECT_EQ(query->FieldByName("COUNTRY").Text(), "France");
+  EXPECT_EQ(query->RecordCount(), 3);
+
+  const OrvoQueryPtr rates = Open("P_REST");
+  EXPECT_EQ(DataSetExchangeRate("Peru", rates), 0);
+  EXPECT_TRUE(rates->Eof());
+  EXPECT_EQ(DataSetExchangeRate("France", rates), 4);
+  EXPECT_EQ(rates->FieldByName("COUNTRY").Text(), "France");
+}
+
+TEST_F(SumsTest, LookUpTheFirstRowOfThePerson) {
+  const OrvoQueryPtr query = Open("INCOMES");
+  EXPECT_EQ(LookupFieldByOwner("SPOUSE", query, "COUNTRY"), "Peru");
+  EXPECT_EQ(LookupFieldByFilterAndOwner(query, "COUNTRY", "COUNTRY = 'France' or COUNTRY = 'Peru'", "SPOUSE"), "Peru");
+  EXPECT_EQ(LookupFieldByFilterAndOwner(query, "COUNTRY", "AMOUNT < 10", "BOTH"), "Spain");
+  EXPECT_EQ(LookupFieldByFilter(query, "COUNTRY", "AMOUNT > 1000"), "");
+  EXPECT_EQ(SelectClientYearTextByOwner("INCOMES", "COUNTRY", "AMOUNT < 100", "SELF", folder, taxYear, refNo), "Peru");
+}
+
+TEST_F(SumsTest, TakeNoQueryForNoRows) {
+  const OrvoQueryPtr none;
+  EXPECT_EQ(SumByOwner("AMOUNT", none, "BOTH"), 0);
+  EXPECT_EQ(SumByOwnerFiltered("AMOUNT", nullptr, "AMOUNT > 1", "BOTH"), 0);
+  EXPECT_EQ(SumByOwnerAtExchangeRate("AMOUNT", Open("INCOMES"), none, "BOTH", ""), 0);
+  EXPECT_EQ(CountByOwnerFiltered(none, "JOINT", ""), 0);
+  EXPECT_EQ(LookupFieldByOwner("SELF", none, "COUNTRY"), "");
+  EXPECT_EQ(JoinFieldByFilterAndOwner("COUNTRY", none, "", ",", "SELF"), "");
+  EXPECT_EQ(DataSetExchangeRate("France", none), 0);
+}
+
+TEST_F(SumsTest, CopyARowIntoAnotherYear) {
+  const OrvoQueryPtr source = Open("INCOMES");
+  const OrvoQueryPtr target = OpenClientYearQuery("INCOMES", refNo, true, folder, "2005");
+  AppendRecordCopy(source->Rows(), target->LiveRows());
+  target->Set("YEAR", "2005");
+  target->Post();
+  EXPECT_EQ(SumClientYear("INCOMES", "AMOUNT", refNo, "BOTH", folder, "2005"), 100);
+  EXPECT_EQ(SumClientYear("INCOMES", "AMOUNT", refNo, "BOTH", folder, "2004"), 158);
+}
