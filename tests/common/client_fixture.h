@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "common/orvo_query.h"
-#include "platform/tables/database.h"
+#include "common/schema.h"
 
 /// A database folder with the tables that a test adds rows to, all of one client and year.
 struct ClientFixture : testing::Test {
@@ -13,17 +13,7 @@ struct ClientFixture : testing::Test {
   QString refNo = "MURPHY01";
   QString taxYear = "2004";
 
-  /// Makes a table of the schema, empty.
-  void Create(const QString& table) {
-    QFile file(QCoreApplication::applicationDirPath() + "/../../data/schema/columns.tsv");
-    ASSERT_TRUE(file.open(QFile::ReadOnly));
-    std::vector<Column> columns;
-    for (const QByteArray& line : file.readAll().split('\n')) {
-      const QByteArrayList cells = line.split('\t');
-      if (cells[0] == table) columns.push_back({cells[1], cells[2][0], cells[3].toInt(), cells[4].toInt()});
-    }
-    database->Create(table, columns);
-  }
+  void Create(const QString& table) { database->Create(table, Schema::ColumnsOf(table)->All()); }
   void Add(const QString& table, Row row) {
     if (!database->Has(table)) Create(table);
     if (!row.Get("REF_NO").IsEmpty() || database->ColumnsOf(table)->Find("REF_NO") < 0)
