@@ -1,17 +1,11 @@
 #include "common/cgt_functions.h"
 
-#include "tests/common/client_fixture.h"
+#include "tests/support/client_fixture.h"
 
 namespace {
 
 struct CgtTest : ClientFixture {
-  void SetUp() override {
-    taxYear = "2005";
-    Create("DISPOSAL");
-    Create("CGT_SUM");
-    Add("TAXYEARS",
-        {{"TAX_YEAR", "2005"}, {"YR1", 2005}, {"START_DATE", QDate(2005, 1, 1)}, {"END_DATE", QDate(2005, 12, 31)}});
-  }
+  CgtTest() { taxYear = "2005"; }
   void AddDisposal(const char* who, int assetClass, QDate date, int rate, double gain, Row more = {}) {
     const std::initializer_list<std::pair<const char*, Value>> columns = {
         {"SELF", who},  {"TYPE", "Disposal"}, {"ACLASS", assetClass}, {"DAT_DIS", date},
@@ -21,7 +15,7 @@ struct CgtTest : ClientFixture {
     Add("DISPOSAL", more);
   }
   void ExpectSummary(std::initializer_list<std::pair<const char*, double>> expected) {
-    View summary(database, "CGT_SUM");
+    View summary(Database::At(folder), "CGT_SUM");
     summary.Restrict({{"REF_NO", refNo}, {"YEAR", taxYear}});
     summary.Open();
     ASSERT_TRUE(BuildCgtSummary(folder, summary, refNo, taxYear));
@@ -72,13 +66,13 @@ TEST_F(CgtTest, SplitTheYearAndTheCouple) {
 }
 
 TEST_F(CgtTest, RowsThatAreNoGainsOfACalendarYear) {
-  View summary(database, "CGT_SUM");
+  View summary(Database::At(folder), "CGT_SUM");
   summary.Open();
   EXPECT_FALSE(BuildCgtSummary(folder, summary, refNo, taxYear));
   EXPECT_EQ(summary.RowCount(), 0);
 
   AddDisposal("Self", 1, QDate(1998, 5, 1), 20, 500, {{"ROLLCHG", 100}});
-  const OrvoQueryPtr disposals = Open("DISPOSAL");
+  const OrvoQueryPtr disposals = OpenClientYearQuery("DISPOSAL", refNo, false, folder, taxYear);
   EXPECT_EQ(CalcNetGainsAtRateInitialPeriod(disposals, "SELF", 20, "98/99", false), 0);
   EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", false), 600);
   EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", true), 500);

@@ -1,12 +1,11 @@
 #include "common/family.h"
 
 #include "common/employment.h"
-#include "tests/common/client_fixture.h"
+#include "tests/support/client_fixture.h"
 
 using FamilyTest = ClientFixture;
 
 TEST_F(FamilyTest, AskForTheChildrenThatTheStatusCallsFor) {
-  Create("P_DREL_M");
   EXPECT_FALSE(HasDependentRelative(refNo, taxYear, folder));
   Add("P_CHILDR", {{"SELF", "Joint"}, {"KID_AGE", 20}, {"KID_INC", 900}});
   Add("P_CHILDR", {{"SELF", "Spouse"}, {"KID_AGE", 8}, {"KID_INC", 40}, {"INCKID", "Y"}, {"ALLOWANCE", 500}});
@@ -50,9 +49,7 @@ TEST_F(FamilyTest, ReliefByAge) {
 }
 
 TEST_F(FamilyTest, CarBenefitByBusinessMileage) {
-  Add("CAR_MILE", {{"TAXYR", "2004"}, {"M_FROM", 0}, {"M_TO", 24000}, {"TAXABLE", 1}});
-  Add("CAR_MILE", {{"TAXYR", "2004"}, {"M_FROM", 24001}, {"M_TO", 32000}, {"TAXABLE", 0.8}});
-  EXPECT_EQ(CarBenefitPercent(24000, "2004", folder), 1);
-  EXPECT_EQ(CarBenefitPercent(24001, "2004", folder), 0.8);
-  EXPECT_EQ(CarBenefitPercent(40000, "2004", folder), 0);
+  EXPECT_EQ(CarBenefitPercent(15000, "2004", folder), 1);
+  EXPECT_EQ(CarBenefitPercent(15001, "2004", folder), 0.8);
+  EXPECT_EQ(CarBenefitPercent(15000, "1066", folder), 0);
 }

@@ -1,13 +1,13 @@
 #include "common/records.h"
 
+#include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/tax_years.h"
-#include "tests/common/client_fixture.h"
+#include "tests/support/client_fixture.h"
 
 using RecordsTest = ClientFixture;
 
 TEST_F(RecordsTest, HoldNothingOfAnotherClient) {
-  Create("ROSDATA");
   Add("MAR_STAT", {{"STAT", "Married"},
                    {"CL_DOB", QDate(1960, 6, 15)},
                    {"S_INC", true},
@@ -25,7 +25,6 @@ TEST_F(RecordsTest, HoldNothingOfAnotherClient) {
   EXPECT_EQ(LoadMarStatRec("NOBODY", taxYear, folder), TMarStatRec());
   EXPECT_EQ(LoadRosDataRec(folder, refNo, taxYear), TROSDATA());
 
-  Create("MENU");
   const TMenuRec menu = LoadMenuRec(refNo, taxYear, folder);
   EXPECT_EQ(menu.REF_NO, refNo);
   EXPECT_EQ(menu.YEAR, taxYear);
@@ -33,35 +32,26 @@ TEST_F(RecordsTest, HoldNothingOfAnotherClient) {
 }
 
 TEST_F(RecordsTest, EveryClientGetsAStatusOnce) {
-  Create("MAR_STAT");
   Database::SetReadOnly(true);
   EnsureMarStatRow(refNo, taxYear, folder);
   Database::SetReadOnly(false);
-  EXPECT_EQ(Open("MAR_STAT")->RecordCount(), 0);
+  EXPECT_TRUE(LoadMarStatRec(refNo, taxYear, folder).REF_NO.isEmpty());
 
   EnsureMarStatRow(refNo, taxYear, folder);
   EnsureMarStatRow(refNo, taxYear, folder);
-  const OrvoQueryPtr rows = Open("MAR_STAT");
+  const OrvoQueryPtr rows = OpenWholeTable("MAR_STAT", folder);
   EXPECT_EQ(rows->RecordCount(), 1);
   EXPECT_EQ(rows->FieldByName("TYPE_ASS").Text(), "Single");
   EXPECT_EQ(rows->FieldByName("MAINT1").Text(), "N");
   EXPECT_FALSE(rows->FieldByName("BLIND").IsEmpty());
 }
 
-TEST_F(RecordsTest, TakeUpAClientAndYear) {
-  for (const char* table : {"LIA_PARA", "ALLSCHED", "BIK_PARA"}) Create(table);
-  Add("LIA_PARA", {{"YEAR", taxYear}, {"STAND_RATE", 0.2}});
-  Add("ALLSCHED", {{"YEAR", taxYear}, {"AGE_TEST", QDate(2004, 12, 31)}});
-  for (int year = 2011; year >= 1998; --year)
-    Add("TAXYEARS", {{"TAX_YEAR", year == 1998 ? "98/99" : QString::number(year)},
-                     {"YR1", year},
-                     {"END_DATE", QDate(year, 12, 31)}});
+using SessionTest = SessionFixture;
+
+TEST_F(SessionTest, TakesUpAClientYearAndBusiness) {
   Add("MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}, {"CL_DOB", QDate(1960, 12, 31)}});
   Add("TRADE", {{"COMP_NAM", "Murphy Motors"}, {"COMP_REF", "B7"}, {"YEAR_END", QDate(2004, 4, 30)}});
-
-  const Session before = session;
-  session.DBConnectStr = folder;
-  session.SelectClientYear(refNo, taxYear);
+  Select();
   EXPECT_EQ(session.CurrentYR1, 2004);
   EXPECT_EQ(session.TaxYearEndText, "31/12/2004");
   EXPECT_EQ(session.TaxYearTable[5].TAX_YEAR, "2003");
@@ -73,11 +63,10 @@ TEST_F(RecordsTest, TakeUpAClientAndYear) {
   EXPECT_EQ(session.CurrentBusinessRef, "B7");
   EXPECT_EQ(session.BusinessYearEnd, QDate(2004, 4, 30));
 
-  EXPECT_EQ(GetTaxYearNumber("2002"), 2002);
+  EXPECT_EQ(GetTaxYearNumber("99/00"), 1999);
   EXPECT_EQ(GetTaxYearNumber("98/99"), 0);
   EXPECT_THROW(session.SelectClientYear("OTHER", ""), std::exception);
   EXPECT_EQ(session.CurrentRefNo, refNo);
-  session = before;
 }
 
 TEST(TaxYears, CodesOfBothKinds) {

@@ -1,10 +1,11 @@
 #include "common/sums.h"
 
-#include "tests/common/client_fixture.h"
+#include "tests/support/client_fixture.h"
 
 namespace {
 
 struct SumsTest : ClientFixture {
+  OrvoQueryPtr Open(const QString& table) { return OpenClientYearQuery(table, refNo, false, folder, taxYear); }
   SumsTest() {
     database->Create(
         "INCOMES",
