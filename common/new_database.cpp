@@ -3,10 +3,6 @@
 #include "common/schema.h"
 #include "common/tsv.h"
 
-namespace {
-const QString kReferenceFolder = u"cf-00-01/db"_qs;
-
-/// Fills the tables that have a file of their name in this folder of our data.
 void FillFrom(const QString& data, Database& database) {
   for (const QFileInfo& file : QDir(data).entryInfoList({u"*.tsv"_qs})) {
     const QString table = file.baseName();
@@ -18,6 +14,9 @@ void FillFrom(const QString& data, Database& database) {
     }
   }
 }
+
+namespace {
+const QString kReferenceFolder = u"cf-00-01/db"_qs;
 
 void CopyFile(const QString& from, const QString& to) {
   QFile source(from), copy(to);
@@ -56,9 +55,4 @@ void CreateDatabase(const QString& folder) {
   for (const QString& list : {u"CompList.txt"_qs, u"CmpLst05.txt"_qs}) {
     if (!place.exists(list)) CopyFile(u":/codes/CompList.txt"_qs, place.filePath(list));
   }
-}
-
-void AddDemonstrationPractice(const QString& folder) {
-  const auto database = Database::At(folder);
-  database->Together([&] { FillFrom(u":/demonstration"_qs, *database); });
 }

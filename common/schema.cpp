@@ -6,6 +6,7 @@ namespace {
 struct Table {
   ColumnList columns;
   std::map<QString, QStringList> tags;  // the columns by tag
+  QStringList menuColumns;
   bool ofAccountsPackage = false;
 };
 
@@ -35,6 +36,10 @@ std::map<QString, Table> ReadTables() {
     for (auto& [name, table] : tables) {
       if (table.columns->Find("REF_NO") >= 0 && table.columns->Find("YEAR") >= 0) table.tags[line[1]] = key;
     }
+  }
+  for (const QStringList& line : ReadTsv(u":/schema/sections.tsv"_qs)) {
+    tables.at(line[0]).menuColumns = line.mid(1);
+    tables.at(line[0]).menuColumns.removeAll(QString());
   }
   return tables;
 }
@@ -80,6 +85,8 @@ const QStringList& Schema::TablesOfAccountsPackage() {
 ColumnList Schema::ColumnsOf(const QString& table) { return Find(table).columns; }
 
 Row Schema::RowOf(const QString& table) { return Row(ColumnsOf(table)); }
+
+QStringList Schema::MenuColumnsOf(const QString& table) { return Find(table).menuColumns; }
 
 QStringList Schema::TagsOf(const QString& table) {
   QStringList names;

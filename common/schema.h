@@ -13,6 +13,9 @@ ColumnList ColumnsOf(const QString& table);
 /// An empty row of the table, for rules that need no files.
 Row RowOf(const QString& table);
 
+/// The columns of MENU that say whether a client has data in the table: its section's, and its group's if it has one.
+QStringList MenuColumnsOf(const QString& table);
+
 /// A table's index tags. YEARnn stands for one tag for each tax year.
 QStringList TagsOf(const QString& table);
 /// The index tag of that name, such as YEAR04. Every program that links this library gives it to the table layer.

@@ -31,3 +31,35 @@ TEST(NewDatabase, HoldsTheFiguresOfTheYearsAndTheirReferenceCopy) {
   }
   EXPECT_THROW(CreateDatabase(folder), std::runtime_error);
 }
+
+TEST(NewDatabase, DemonstrationClientsTouchEverySection) {
+  const TestDatabase database(TestDatabase::Demonstration);
+  View menu(Database::At(database.Folder()), u"MENU"_qs);
+  menu.Open();
+  for (const Column& column : menu.TheColumns()->All()) {
+    bool isTouched = false;
+    for (int row = 0; row < menu.RowCount(); ++row) isTouched |= !menu.RowAt(row).Text(column.name).startsWith(u'0');
+    EXPECT_TRUE(isTouched) << qPrintable(column.name);
+  }
+}
+
+TEST(NewDatabase, AddsAClientsYearAsTheWindowsLeaveIt) {
+  TestDatabase database;
+  database.AddClient(u"SMITH01"_qs, u"2004"_qs,
+                     {{u"MAR_STAT"_qs, {{"STAT", "Married"}, {"MAN_PAID", 500}}},
+                      {u"DISPOSAL"_qs, {{"TYPE", "Disposal"}, {"DAT_DIS", QDate(2004, 5, 1)}, {"AMOUNT", 3000}}}});
+  const auto rowOf = [&](const char* table) {
+    View view(Database::At(database.Folder()), QString::fromLatin1(table));
+    view.Restrict({{u"REF_NO"_qs, u"SMITH01"_qs}, {u"YEAR"_qs, u"2004"_qs}});
+    view.Open();
+    EXPECT_EQ(view.RowCount(), 1) << table;
+    return view.RowAt(0);
+  };
+  EXPECT_EQ(rowOf("MAR_STAT").Text("STAT"), "Married");
+  EXPECT_EQ(rowOf("MAR_STAT").Text("TYPE_ASS"), "Single");
+  EXPECT_EQ(rowOf("DISPOSAL").Text("SELF"), "Self");
+  EXPECT_EQ(rowOf("CGT_SUM").Number("NETGAIN_S"), 1730);
+  EXPECT_EQ(rowOf("MENU").Integer("CHAR_ASSET"), 2);
+  EXPECT_EQ(rowOf("MENU").Integer("MAINTPAY"), 2);
+  EXPECT_EQ(rowOf("MENU").Integer("SCH_F"), 0);
+}

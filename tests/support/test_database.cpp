@@ -1,5 +1,8 @@
 #include "tests/support/test_database.h"
 
+#include "common/new_database.h"
+#include "platform/tables/view.h"
+
 TestDatabase::TestDatabase(Kind kind) {
   // Both are made when the tests are built.
   const QDir samples(QCoreApplication::applicationDirPath() + u"/../samples"_qs);
@@ -11,4 +14,15 @@ TestDatabase::TestDatabase(Kind kind) {
     }
   }
   database_ = Database::At(Folder());
+}
+
+void TestDatabase::AddClient(const QString& refNo, const QString& taxYear,
+                             const std::vector<std::pair<QString, Row>>& rows) {
+  View clients(database_, u"GENINFO"_qs);
+  clients.Restrict({{u"REF_NO"_qs, refNo}});
+  clients.Open();
+  if (!clients.HasRows()) {
+    database_->Append(u"GENINFO"_qs, {{"REF_NO", refNo}, {"NAME", "Pat Smith"}, {"SURNAME", "Smith"}});
+  }
+  AddClientYear(*database_, refNo, taxYear, rows);
 }

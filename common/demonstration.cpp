@@ -1,0 +1,107 @@
+// Reads the clients of the demonstration practice. data/demonstration/new_rows.txt tells how their files are written.
+#include "common/new_database.h"
+#include "common/schema.h"
+
+namespace {
+struct Cell {
+  QString column;
+  QStringList values;  // one for all years, or one for each
+};
+
+/// "TABLE: COLUMN value; COLUMN value | value"
+struct Line {
+  QString name;
+  std::vector<Cell> cells;
+};
+
+Line ReadLine(const QString& text) {
+  Line line;
+  line.name = text.section(u':', 0, 0).trimmed();
+  for (const QString& part : text.section(u':', 1).split(u';', Qt::SkipEmptyParts)) {
+    const QString cell = part.simplified();
+    line.cells.push_back({cell.section(u' ', 0, 0), cell.section(u' ', 1).split(u" | "_qs)});
+  }
+  return line;
+}
+
+/// The lines of a file; an indented one goes on with the line before.
+QStringList ReadLines(const QString& path) {
+  QFile file(path);
+  if (!file.open(QIODevice::ReadOnly)) throw std::runtime_error(file.errorString().toStdString());
+  QStringList lines;
+  for (const QString& line : QString::fromUtf8(file.readAll()).split(u'\n')) {
+    if (line.isEmpty() || line.startsWith(u'#')) continue;
+    if (line.startsWith(u' ')) {
+      lines.back() += line;
+    } else {
+      lines.push_back(line);
+    }
+  }
+  return lines;
+}
+
+class Practice {
+ public:
+  explicit Practice(Database& database) : database_(database) {
+    for (const QString& text : ReadLines(u":/demonstration/new_rows.txt"_qs)) {
+      const Line line = ReadLine(text);
+      newRows_[line.name] = line.cells;
+    }
+  }
+
+  void AddClient(const QString& path) {
+    const QString refNo = QFileInfo(path).baseName();
+    std::map<QString, std::vector<std::pair<QString, Row>>> rows;  // by year
+    QStringList years;
+    for (const QString& text : ReadLines(path)) {
+      const Line line = ReadLine(text);
+      if (line.name.startsWith(u"years ")) {
+        years = line.name.split(u' ').mid(1);
+      } else if (years.isEmpty()) {
+        Row row = RowOf(line, {}, 0);
+        row.Set("REF_NO", refNo);
+        database_.Append(line.name, row);
+      } else {
+        for (int year = 0; year < years.size(); ++year) {
+          rows[years[year]].push_back({line.name, RowOf(line, years, year)});
+        }
+      }
+    }
+    for (const auto& [year, ofYear] : rows) AddClientYear(database_, refNo, year, ofYear);
+  }
+
+ private:
+  Row RowOf(const Line& line, const QStringList& years, int year) const {
+    Row row = Schema::RowOf(line.name);
+    if (const auto start = newRows_.find(line.name); start != newRows_.end()) {
+      for (const Cell& cell : start->second) SetFromText(row, cell.column, cell.values[0]);
+    }
+    for (const Cell& cell : line.cells) {
+      if (cell.values.size() != 1 && cell.values.size() != years.size()) {
+        throw std::runtime_error(u"%1 %2 needs a value for each year."_qs.arg(line.name, cell.column).toStdString());
+      }
+      QString value = cell.values.size() == 1 ? cell.values[0] : cell.values[year];
+      if (!years.isEmpty()) value.replace(u"{year}"_qs, years[year]);
+      if (value == u"-") {
+        row.Clear(cell.column);
+      } else {
+        SetFromText(row, cell.column, value);
+      }
+    }
+    return row;
+  }
+
+  Database& database_;
+  std::map<QString, std::vector<Cell>> newRows_;
+};
+}  // namespace
+
+void AddDemonstrationPractice(const QString& folder) {
+  const auto database = Database::At(folder);
+  database->Together([&] {
+    const QString data = u":/demonstration"_qs;
+    FillFrom(data, *database);
+    Practice practice(*database);
+    for (const QFileInfo& file : QDir(data + u"/clients"_qs).entryInfoList()) practice.AddClient(file.filePath());
+  });
+}
