@@ -1,5 +1,6 @@
+#include "common/client_year.h"
+
 #include "common/cgt_functions.h"
-#include "common/new_database.h"
 #include "common/records.h"
 #include "common/schema.h"
 #include "platform/tables/view.h"

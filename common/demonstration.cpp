@@ -1,6 +1,11 @@
-// Reads the clients of the demonstration practice. data/demonstration/new_rows.txt tells how their files are written.
-#include "common/new_database.h"
+#include "common/demonstration.h"
+
+#include "common/client_year.h"
+#include "common/data_rows.h"
 #include "common/schema.h"
+#include "common/tsv.h"
+
+// data/demonstration/new_rows.txt tells how the clients' files are written.
 
 namespace {
 struct Cell {
@@ -94,14 +99,24 @@ class Practice {
   Database& database_;
   std::map<QString, std::vector<Cell>> newRows_;
 };
+
+/// Offers the companies whose dividends are on file where the entry windows ask for a company.
+void AddCompanies(const QString& folder, const std::vector<QStringList>& companies) {
+  for (const QString& list : {u"CompList.txt"_qs, u"CmpLst05.txt"_qs}) {
+    QFile file(QDir(folder).filePath(list));
+    if (!file.open(QIODevice::Append)) throw std::runtime_error(file.errorString().toStdString());
+    for (const QStringList& company : std::span(companies).subspan(1)) file.write(company[0].toUtf8() + '\n');
+  }
+}
 }  // namespace
 
 void AddDemonstrationPractice(const QString& folder) {
   const auto database = Database::At(folder);
   database->Together([&] {
     const QString data = u":/demonstration"_qs;
-    FillFrom(data, *database);
+    AppendRowsOf(data, *database);
     Practice practice(*database);
+    AddCompanies(folder, ReadTsv(data + u"/DVNAMESCOMP.tsv"_qs));
     for (const QFileInfo& file : QDir(data + u"/clients"_qs).entryInfoList()) practice.AddClient(file.filePath());
   });
 }

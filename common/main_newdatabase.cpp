@@ -1,6 +1,7 @@
 // newdatabase FOLDER [--demonstration]: makes a client database, for a new practice or to try the program.
 #include <cstdio>
 
+#include "common/demonstration.h"
 #include "common/new_database.h"
 
 int main(int count, char** texts) {

@@ -1,6 +1,6 @@
 #include "tests/support/test_database.h"
 
-#include "common/new_database.h"
+#include "common/client_year.h"
 #include "platform/tables/view.h"
 
 TestDatabase::TestDatabase(Kind kind) {
