@@ -60,15 +60,18 @@ int LinesOf(const QString& text, int width, int halfPoints) {
   }();
   // A little less than there is, as every program rounds in its own way.
   const double room = (width - 140) * 0.97 * 1000 / (halfPoints * 10);
-  int lines = 1;
-  double used = 0;
-  for (const QString& word : text.split(' ')) {
-    const double length = metrics.horizontalAdvance(word + ' ');
-    if (used > 0 && used + length > room) {
-      ++lines;
-      used = 0;
+  int lines = 0;
+  for (const QString& paragraph : text.split('\n')) {
+    ++lines;
+    double used = 0;
+    for (const QString& word : paragraph.split(' ')) {
+      const double length = metrics.horizontalAdvance(word + ' ');
+      if (used > 0 && used + length > room) {
+        ++lines;
+        used = 0;
+      }
+      used += length;
     }
-    used += length;
   }
   return lines;
 }
@@ -99,11 +102,19 @@ class Panels {
     }
     AddRow(line_ + 20, band);
     if (!panel.note.isEmpty()) {
-      const int lines = LinesOf(panel.note, kWidth, size_ - 1);
-      AddRow(TextHeight(lines),
-             {{.width = kWidth, .text = RtfText(panel.note), .halfPoints = size_ - 1, .colour = kGrey}});
+      // A panel without boxes is there for its text.
+      const bool isText = panel.lines.empty();
+      const int size = isText ? 20 : size_ - 1;
+      AddRow(std::max(line_, LinesOf(panel.note, kWidth, size) * size * 23 / 2 + 120),
+             {{.width = kWidth,
+               .text = RtfText(panel.note),
+               .halfPoints = size,
+               .colour = isText ? kBlack : kGrey,
+               .borders = isText ? "" : "b"}});
     }
-    for (const FormLine& line : panel.lines) Add(line, columns);
+    for (size_t i = 0; i < panel.lines.size(); ++i) {
+      Add(panel.lines[i], columns, i + 1 < panel.lines.size() && panel.lines[i + 1].caption.isEmpty());
+    }
     AddRow(line_ / 3, {{.width = kWidth, .halfPoints = 2}});
   }
 
@@ -111,12 +122,17 @@ class Panels {
   int Height() const { return height_; }
 
  private:
-  void Add(const FormLine& line, int columns) {
-    const bool wide = line.kind == FormLine::Text && line.fields.size() == 1;
+  /// A line without a caption goes on with the one before it, as the lines of an address do.
+  void Add(const FormLine& line, int columns, bool goesOn) {
+    const bool byHand = line.fields.isEmpty();
+    const bool wide = byHand || (line.kind == FormLine::Text && line.fields.size() == 1);
     const int captionWidth = wide ? kWidth * 2 / 5 : caption_;
     std::vector<Cell> cells{
-        {.width = captionWidth, .text = RtfText(line.caption), .halfPoints = size_, .borders = "b"}};
-    if (wide) cells.push_back(Box(line.fields[0], kWidth - captionWidth, "\\ql"));
+        {.width = captionWidth, .text = RtfText(line.caption), .halfPoints = size_, .borders = goesOn ? "" : "b"}};
+    if (wide) {
+      cells.push_back(Box(line.fields.value(0), kWidth - captionWidth, "\\ql"));
+      cells.back().borders = goesOn ? "lr" : "lbr";
+    }
     for (int column = 0; column < columns && !wide; ++column) {
       const QString field = line.fields.value(column);
       if (field.isEmpty()) {
@@ -131,12 +147,16 @@ class Panels {
         cells.push_back(Box(field, column_, align.contains(line.kind) ? align.at(line.kind) : "\\ql"));
       }
     }
-    const int textLines = line.kind == FormLine::Text && !wide ? 2 : 1;
+    const int textLines = byHand ? 3 : line.kind == FormLine::Text && !wide ? 2 : 1;
     AddRow(TextHeight(std::max(textLines, LinesOf(line.caption, captionWidth, size_))), cells);
   }
 
   Cell Box(const QString& field, int width, const char* align) const {
-    return {.width = width, .text = RtfMergeField(field), .halfPoints = size_, .align = align, .borders = "tlbr"};
+    return {.width = width,
+            .text = field.isEmpty() ? "" : RtfMergeField(field),
+            .halfPoints = size_,
+            .align = align,
+            .borders = "tlbr"};
   }
   int TextHeight(int lines) const { return line_ + (lines - 1) * size_ * 23 / 2; }
   void AddRow(int height, const std::vector<Cell>& cells) {

@@ -12,7 +12,8 @@ struct FormLine {
   };  // a Text in a column has room for two lines, a Short one is a date or a word
 
   QString caption = {};
-  /// The merge field of each column; "" leaves the column free. A single field of the kind Text takes the whole width.
+  /// The merge field of each column; "" leaves the column free. A single Text takes the whole width; without any field,
+  /// the line leaves room to write by hand.
   QStringList fields = {};
   Kind kind = Amount;
 };

@@ -1,0 +1,38 @@
+#include "returnforms/core/f11_calc.h"
+
+double GetSterlingExchangeRate() {
+  const double rate = SelectFloatValue(
+      "STERLING", "EXCHANGE", {{"REF_NO", ReturnParam.RefNo}, {"YEAR", ReturnParam.TaxYear}}, ReturnParam.DataPath);
+  return rate > 0 ? rate : 1;
+}
+
+bool IsOlderThan(Who who, int years) {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  const QDate born = who == "SELF" ? status.CL_DOB : who == "SPOUSE" ? status.SP_DOB : QDate();
+  return born.isValid() && born < QDate(status.YEAR.toInt() - years + 1, 1, 1);
+}
+
+QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& filter) {
+  if (!rows) return "";
+  rows->SetFilter(filter);
+  rows->SetFiltered(true);
+  QString common = rows->Get(field).Text();
+  for (rows->First(); !rows->Eof(); rows->Next()) {
+    if (rows->Get(field).Text() != common) common = "";
+  }
+  rows->SetFiltered(false);
+  rows->SetFilter("");
+  return common;
+}
+
+QString GetBarcodeText() {
+  const QString code = GENINFOQuery->FieldByName("TAXNO").Text() + ReturnParam.TaxYear;
+  return '*' + code + CalcCode39CheckCharacter(code) + '*';
+}
+
+QString CalcCode39CheckCharacter(const QString& text) {
+  static const QString signs = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ-. $/+%";
+  qsizetype total = 0;
+  for (const QChar sign : text.toUpper()) total += std::max<qsizetype>(0, signs.indexOf(sign));
+  return signs[total % signs.size()];
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "common/sums.h"
+#include "returnforms/core/get_data.h"
+
+// What the functions behind the boxes of a return share. Each box function answers for one person from the open return
+// data, as an amount in euro, a count, a yes or no, or a text.
+
+/// "SELF", "SPOUSE" or "BOTH".
+using Who = const QString&;
+
+/// What an amount in sterling is divided by to be in euro; 1 when the client has no rate.
+double GetSterlingExchangeRate();
+/// The person reaches this age by the end of the tax year. False without a date of birth.
+bool IsOlderThan(Who who, int years);
+/// The field's text when all rows that pass the filter agree on it, else "".
+QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& filter);
+
+/// The bar code of a page: PPS number, tax year and a check character between stars.
+QString GetBarcodeText();
+/// The check character of a Code 39 text: the sum of its signs' values modulo 43.
+QString CalcCode39CheckCharacter(const QString& text);

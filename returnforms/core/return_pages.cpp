@@ -1,0 +1,68 @@
+#include "returnforms/core/return_pages.h"
+
+#include "platform/files/ini.h"
+#include "platform/word/document.h"
+
+namespace {
+
+std::vector<ReturnPage>& Pages() {
+  static std::vector<ReturnPage> pages;
+  return pages;
+}
+
+}  // namespace
+
+RegisterPages::RegisterPages(std::initializer_list<ReturnPage> pages) {
+  Pages().insert(Pages().end(), pages.begin(), pages.end());
+}
+
+const std::vector<ReturnPage>& RegisteredPages() { return Pages(); }
+
+const ReturnPage* FindPage(ReturnForm form, int page, const QString& year) {
+  const ReturnPage* found = nullptr;
+  for (const ReturnPage& candidate : Pages()) {
+    if (candidate.form != form || candidate.page != page) continue;
+    if (candidate.year == year) return &candidate;
+    if (candidate.year.isEmpty()) found = &candidate;
+  }
+  return found;
+}
+
+void FillPage(const ReturnPage& page, PageRun& run) {
+  const QStringList fields = page.fields.split(' ', Qt::SkipEmptyParts);
+  run.table.SetFieldNames(fields);
+  run.table.AddRow();
+  if (fields.contains("W")) run.Set("W", "0");
+  if (fields.contains("REFNO")) run.Set("REFNO", ReturnParam.RefNo);
+  if (fields.contains("TAXNO")) run.Set("TAXNO", GENINFOQuery->FieldByName("TAXNO").Text());
+  if (fields.contains("BCODE")) run.Set("BCODE", GetBarcodeText());
+  if (page.fill) page.fill(run);
+}
+
+void ProducePage(const ReturnPage& page, TF11ScheduleFlags& flags) {
+  const ReturnOutput output = ReturnParam.OutputMode;
+  const QString document = PageFile(page.page, "doc");
+  TMailMergeArray table;
+  if (page.fields.isEmpty()) {
+    if (output == ReturnOutput::Word)
+      WordDocument::Open(ReturnParam.TemplatePath + '\\' + page.templateName).Save(document);
+  } else {
+    PageRun run{table, flags};
+    FillPage(page, run);
+    table.TemplateFolder = ReturnParam.TemplatePath;
+    table.TemplateName = page.templateName;
+    if (output == ReturnOutput::Word) table.MergeAndSave(document);
+  }
+  if (output == ReturnOutput::Text && page.writesText) table.WriteDataFile(PageFile(page.page, "txt"));
+}
+
+QString PageFile(int page, const QString& ending) {
+  return ReturnFile(QString(page < 10 ? "F11page%1.%2" : "F11pag%1.%2").arg(page).arg(ending));
+}
+
+bool FillsSelfAssessmentPage() {
+  IniFile settings("PT.INI");
+  const QString answer = settings.Read("FORM11", "FILLpage10", "TRUE");
+  settings.Write("FORM11", "FILLpage10", answer);  // so that the user finds the setting; a return goes on without it
+  return answer.toUpper() == "TRUE";
+}

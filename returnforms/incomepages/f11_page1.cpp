@@ -1,0 +1,114 @@
+#include "common/sums.h"
+#include "returnforms/core/return_pages.h"
+
+// Who makes the return, and where it goes.
+
+namespace {
+
+/// A column of the first row. The query isn't open yet while the table of boxes is made.
+BoxFigure Text(const OrvoQueryPtr& from, const char* column) {
+  return [&from, column](Who) { return from->FieldByName(column).Text(); };
+}
+BoxFigure Practice(const char* column) { return Text(PRACTICEQuery, column); }
+
+BoxFigure ReturnAddress(const char* ofClient, const char* ofPractice) {
+  return [=](Who) {
+    return ReturnParam.AddressChoice == 1 ? GENINFOQuery->FieldByName(ofClient).Text()
+                                          : PRACTICEQuery->FieldByName(ofPractice).Text();
+  };
+}
+
+/// Left off the page unless the user asked for the main residence.
+BoxFigure Residence(const char* column) {
+  return [column](Who) { return ReturnParam.PrintResidence ? GENINFOQuery->FieldByName(column).Text() : ""; };
+}
+
+/// The first trade's address, whoever's it is.
+BoxFigure Business(const char* column) {
+  return [column](Who) { return LookupFieldByOwner("BOTH", TRADEQuery, column); };
+}
+
+BoxFigure TaxOffice(const char* column, const char* ofCollectorGeneral) {
+  return [=](Who) {
+    return ReturnParam.UseCollectorGeneral ? QString::fromUtf8(ofCollectorGeneral)
+                                           : TAXINSPQuery->FieldByName(column).Text();
+  };
+}
+
+void TaxOfficeLocation(PageRun& run) {
+  if (!ReturnParam.UseCollectorGeneral) run.Set("TAXINSPEC", TAXINSPQuery->FieldByName("TI_LOCN").Text());
+}
+
+const BoxPanels kBoxes{
+    {.heading = "Taxpayer",
+     .boxes = {{"Name", "NAME", "", Fmt::Text,
+                [](Who) {
+                  return GENINFOQuery->FieldByName("CHRISTIAN").Text() + ' ' +
+                         GENINFOQuery->FieldByName("SURNAME").Text();
+                }},
+               {"Address for correspondence", "ADDRESS", "", Fmt::Text, ReturnAddress("ADDRESS", "PRACTICE")},
+               {"", "ADDRESS2", "", Fmt::Text, ReturnAddress("ADDRESS2", "PRACTAD1")},
+               {"", "ADDRESS3", "", Fmt::Text, ReturnAddress("ADDRESS3", "PRACTAD2")},
+               {"", "ADDRESS4", "", Fmt::Text, ReturnAddress("ADDRESS4", "PRACTAD3")},
+               {"Main residence", "RESAdd1", "", Fmt::Text, Residence("ADDRESS")},
+               {"", "RESAdd2", "", Fmt::Text, Residence("ADDRESS2")},
+               {"", "RESAdd3", "", Fmt::Text, Residence("ADDRESS3")},
+               {"", "RESAdd4", "", Fmt::Text, Residence("ADDRESS4")},
+               {"Telephone", "TEL", "", Fmt::Text, Residence("PHONE")},
+               {"Business address", "BusAdd1", "", Fmt::Text, Business("AD1")},
+               {"", "BusAdd2", "", Fmt::Text, Business("AD2")},
+               {"", "BusAdd3", "", Fmt::Text, Business("AD3")},
+               {"", "BusAdd4"}},
+     .columns = ""},
+    {.heading = "Tax office",
+     .boxes = {{"Name", "TAXNAME", "", Fmt::Text, TaxOffice("TI_NAME", "Office of the Revenue Commissioners,")},
+               {"District", "TAXINSPEC", "", Fmt::Text, TaxOfficeLocation},
+               {"Address", "TAXADD1", "", Fmt::Text, TaxOffice("TI_ADDR1", "Collector-General’s Division,")},
+               {"", "TAXADD2", "", Fmt::Text, TaxOffice("TI_ADDR2", "PO Box 354,")},
+               {"", "TAXADD3", "", Fmt::Text, TaxOffice("TI_ADDR3", "Limerick")},
+               {"", "TAXADD4", "", Fmt::Text, TaxOffice("TI_ADDR4", "")},
+               {"Collection district", "GCD", "", Fmt::Text, Text(TAXINSPQuery, "GCD")}},
+     .columns = ""},
+    {.heading = "Tax agent",
+     .boxes = {{"Name", "PRACTICE", "", Fmt::Text, Practice("PRACTICE")},
+               {"Telephone", "PRACTPHONE", "", Fmt::Text, Practice("PRACTPHONE")},
+               {"Tax adviser identification number (TAIN)", "TAIN", "", Fmt::Text, Practice("TAIN")}},
+     .columns = ""},
+    {.heading = "This return",
+     .boxes = {{"Contains an expression of doubt", "EXPDOUBT", "", Fmt::Tick,
+                [](Who) { return ReturnParam.ExpressionOfDoubt; }},
+               {"Contains chargeable gains", "CGT", "", Fmt::Tick,
+                [](Who) { return CountByOwner(DISPOSALQuery, "BOTH") > 0; }}},
+     .columns = ""},
+    {.heading = "Declaration",
+     .boxes = {{"Signature and date", ""}},
+     .columns = "",
+     .note =
+         "I declare that, to the best of my knowledge and belief, this return is correct and complete, as the Taxes "
+         "Consolidation Act 1997 requires."},
+};
+
+void FillF11Page1(PageRun& run) {
+  FillBoxes(kBoxes, run);
+  run.Set("REF_NO", ReturnParam.RefNo);
+}
+
+ReturnPage Page1(const char* year, const char* name) {
+  return {.form = ReturnForm::Form11,
+          .page = 1,
+          .year = year,
+          .templateName = name,
+          .title = "Income tax return",
+          .fields =
+              "W TAXNAME TAXNO NAME ADDRESS ADDRESS2 ADDRESS3 ADDRESS4 TEL TAXINSPEC EXPDOUBT CGT PRACTICE REF_NO "
+              "PRACTPHONE TAIN TAXADD1 TAXADD2 TAXADD3 TAXADD4 GCD BCODE RESAdd1 RESAdd2 RESAdd3 RESAdd4 BusAdd1 "
+              "BusAdd2 BusAdd3 BusAdd4",
+          .fill = FillF11Page1,
+          .panels = &kBoxes,
+          .writesText = true};
+}
+
+const RegisterPages kRegistered{Page1("2002", "P12002.doc"), Page1("2003", "P12003.doc"), Page1("2004", "P12004.doc"),
+                                Page1("2005", "P12005.doc"), Page1("", "f1101p1.doc")};
+
+}  // namespace
