@@ -1,6 +1,7 @@
 #include "common/mail_merge_array.h"
 
 #include "platform/files/paths.h"
+#include "platform/files/windows1252.h"
 #include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
 
@@ -62,7 +63,7 @@ QString TMailMergeArray::WriteDataFile(const QString& name) const {
   });
   QStringList lines;
   for (int row = 0; row < RowCount(); ++row) lines << RowAsText(row);
-  const QByteArray data = QStringEncoder("windows-1252")(lines.join("\r\n"));
+  const QByteArray data = ToWindows1252(lines.join("\r\n"));
   QFile file(Paths::Resolve(used));
   if (!file.open(QFile::WriteOnly) || file.write(data) != data.size() || !file.flush()) {
     Fail(file.fileName() + " could not be written: " + file.errorString());

@@ -1,5 +1,7 @@
 #include "platform/word/rtf.h"
 
+#include "platform/files/windows1252.h"
+
 namespace {
 
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
@@ -8,10 +10,7 @@ bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 }  // namespace
 
 QString RtfToken::Characters() const {
-  if (source.startsWith("\\'")) {
-    static QStringDecoder decode("windows-1252");
-    return decode(QByteArray::fromHex(source.sliced(2).toByteArray()));
-  }
+  if (source.startsWith("\\'")) return FromWindows1252(QByteArray::fromHex(source.sliced(2).toByteArray()));
   return QString::fromLatin1(source.startsWith('\\') ? source.sliced(1) : source);
 }
 
