@@ -9,7 +9,6 @@
 #include "shell/menu_row.h"
 #include "shell/notes.h"
 #include "shell/rights.h"
-#include "shell/runnables.h"
 
 namespace {
 
@@ -73,7 +72,7 @@ bool RunProgram(const QString& program) {
 }
 
 /// The link is a library of its own. Once loaded it stays, because its windows do.
-void OpenAccountsProductionLink(const QVariant&) {
+void OpenAccountsProductionLink() {
   if (session.DBReadOnly) {
     ShowMessage("Cannot use the Accounts Production Link because the database is read-only");
     return;
@@ -90,7 +89,7 @@ void OpenAccountsProductionLink(const QVariant&) {
        DateToText(session.BusinessYearEnd));
 }
 
-void TurnSecurityOn(const QVariant&) {
+void TurnSecurityOn() {
   if (!SupervisorCanLogIn()) {
     ShowMessage(
         "Nobody could log in and look after the users. Give a supervisor a password first (Maintenance, User Rights).");
@@ -103,8 +102,17 @@ void TurnSecurityOn(const QVariant&) {
     ShowError(QString("Security could not be turned on: %1").arg(marker.errorString()));
 }
 
-const Runnable kLink("LEDGERLINK.DLL", OpenAccountsProductionLink);
-const Runnable kSecurity("BRENLOW.DLL", TurnSecurityOn);
+/// Registers what runs without a window of its own.
+struct Action {
+  Action(const char* name, void (*run)()) {
+    RegisterForm(name, [run]() -> std::unique_ptr<Form> {
+      run();
+      return nullptr;
+    });
+  }
+};
+const Action kLink("LEDGERLINK.DLL", OpenAccountsProductionLink);
+const Action kSecurity("BRENLOW.DLL", TurnSecurityOn);
 
 bool Refuse(const QString& text) {
   ShowMessage(text);
@@ -114,7 +122,7 @@ bool Refuse(const QString& text) {
 }  // namespace
 
 bool IsBuilt(const MenuItem& item) {
-  return FindMenuNode(item.target) || IsProgram(item.target) || HasRunnable(item.target);
+  return FindMenuNode(item.target) || IsProgram(item.target) || HasForm(item.target);
 }
 
 int FlagOf(const MenuItem& item) {
@@ -149,8 +157,13 @@ bool RunItem(const MenuItem& item, bool inAutoMode) {
   if (IsProgram(item.target)) return RunProgram(item.target);
   const auto found = Companions().find(item.target);
   const Companion companion = found == Companions().end() ? Companion{} : found->second;
-  if (companion.before) companion.before();
-  if (!Run(item.target, item.argument)) return false;
-  if (companion.after) companion.after(inAutoMode);
-  return true;
+  try {
+    if (companion.before) companion.before();
+    if (!OpenForm(item.target)) return false;
+    if (companion.after) companion.after(inAutoMode);
+    return true;
+  } catch (const std::exception& error) {
+    ShowError(error.what(), item.caption);
+    return false;
+  }
 }

@@ -10,5 +10,5 @@ int FlagOf(const MenuItem& item);
 bool IsOfYear(const MenuItem& item);
 /// Asks for rights, client, year and whatever else the item needs; says what is missing.
 bool MayRun(const MenuNode& node, const MenuItem& item);
-/// Starts the item, with the notes and small windows that belong to it. False when it didn't start.
+/// Starts the item, with the notes and small windows that belong to it. False when no window was opened.
 bool RunItem(const MenuItem& item, bool inAutoMode = false);

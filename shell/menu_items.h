@@ -14,13 +14,14 @@ struct Gate {
   Years years = {};  // outside them nothing of the list is available
 };
 
-/// One line of the main menu.
+/// One line of the main menu. What is made with a value is registered under the class name and the value:
+/// "TFrmForm11(1)".
 struct MenuItem {
   MenuItem(const QString& itemCaption, const QString& itemTarget, const QString& menuColumns = {})
       : caption(itemCaption), target(itemTarget), columns(menuColumns.split(' ', Qt::SkipEmptyParts)) {}
 
   QString caption;
-  QString target;       // the name under which its window or action is registered, or the node whose list it opens
+  QString target;       // the name its window, report or action is registered under, or the node whose list it opens
   QStringList columns;  // of the client's MENU row; the highest flag draws the picture
   Years listed = {};    // years whose lists have the item
   Years valid = {};     // years in which it runs; in others it says `otherwise`
@@ -28,7 +29,6 @@ struct MenuItem {
   QString alsoRight;
   QString marker;  // a file that must lie beside the program, or it says `withoutMarker`
   QString withoutMarker;
-  QVariant argument;
   bool needsData = false;      // runs only when its flag is 2
   bool inAuto = true;          // auto mode opens it
   bool withoutClient = false;  // runs before a client is selected
@@ -42,7 +42,6 @@ struct MenuItem {
   MenuItem&& Marked(const QString& file, const QString& message) && {
     return marker = file, withoutMarker = message, std::move(*this);
   }
-  MenuItem&& With(const QVariant& value) && { return argument = value, std::move(*this); }
   MenuItem&& WithData() && { return needsData = true, std::move(*this); }
   MenuItem&& NotInAuto() && { return inAuto = false, std::move(*this); }
   MenuItem&& WithoutClient() && { return withoutClient = true, std::move(*this); }

@@ -20,9 +20,11 @@ std::vector<Item> LimitItems(std::vector<Item> items, const QString& highest, co
       {"17,000", "21,585.55"}, {"16,500", "20,950.67"}, {"16,000", "20,315.80"}, {"15,500", "19,680.94"},
       {"15,000", "19,046.07"}, {"14,000", "17,776.33"}, {"13,000", "16,506.59"}, {"10,000", "12,697.38"}};
   for (const auto& [pounds, euro] : kLimits) {
-    const QString target = pounds == kLimits[0].first ? highest : other;
-    items.push_back(Item(pounds, target).Listed(0, 2000).With(QString(pounds).remove(',').toDouble()));
-    items.push_back(Item(euro, target).Listed(2001).With(QString(euro).remove(',').toDouble()));
+    const auto target = [&](const QString& limit) {
+      return pounds == kLimits[0].first ? highest : QString("%1(%2)").arg(other, QString(limit).remove(','));
+    };
+    items.push_back(Item(pounds, target(pounds)).Listed(0, 2000));
+    items.push_back(Item(euro, target(euro)).Listed(2001));
   }
   return items;
 }
@@ -203,8 +205,8 @@ std::vector<MenuNode> PracticeNodes() {
                    Item{"Form 11", "TfrmFORM11_1997_98"}.Listed(0, 1998).Only(1998, 1998, kNoForm11),
                    Item{"Form 11", "TfrmFORM11_1999_00"}.Listed(1999, 1999),
                    Item{"Form 11", "TfrmFORM11_2000_01"}.Listed(2000, 2000),
-                   Item{"Form 11", "TFrmForm11"}.Listed(2001).Only(2001, 2005, kNoForm11).With(0),
-                   Item{"Form Rent 1", "TFormFormRent1"}.With(1),
+                   Item{"Form 11", "TFrmForm11(0)"}.Listed(2001).Only(2001, 2005, kNoForm11),
+                   {"Form Rent 1", "TFormFormRent1(1)"},
                    Item{"Form MED 1", "TFrmMed1"}.Marked("MED.LCK", "Awaiting Revenue Approval"),
                    Item{"Form 12", "TFrmForm12"}.Only(2002, 2005, kNotAvailable),
                    Item{"Form 12D", "TFrmForm12D"}.Only(2003, 2004, kNotAvailable),
@@ -212,7 +214,7 @@ std::vector<MenuNode> PracticeNodes() {
       MenuNode("ROS", 0, "ListView_ROS", Other, {"ROS", Gate::Client, {2002, 2005}},
                {
                    Item{"ROS Data", "TFrmROSDATA"}.Marked("ROS.LCK", kRosSoon),
-                   Item{"ROS Form 11", "TFrmForm11"}.Marked("ROS.LCK", kRosSoon).With(1),
+                   Item{"ROS Form 11", "TFrmForm11(1)"}.Marked("ROS.LCK", kRosSoon),
                    {"ROS File Viewer", "FilingReader.exe"},
                    {"ROS Computation", "TFrmROSComputation"},
                }),

@@ -30,7 +30,3 @@ void SetMenuIndicator(const QString& column, int flag) {
   query.Set(column, flag);
   query.Post();
 }
-
-void RefreshMenu() {}
-
-void AutoMode() {}

@@ -1,0 +1,22 @@
+#pragma once
+
+class View;
+
+/// Marks clients in use in the table LOG, so that one client is open on one workstation at a time. The mark is a row
+/// that stays locked while the client is open: when a program dies its lock goes with it, and the client is free.
+class TClientLog {
+ public:
+  explicit TClientLog(const QString& database);
+  ~TClientLog();
+
+  /// Takes the client and gives the one before back. False when another workstation has it: nothing changes then.
+  bool CheckOut(const QString& refNo);
+  void CheckIn();
+
+  /// Whether any workstation, this one included, has the client open.
+  static bool IsInUse(const QString& refNo, const QString& database);
+
+ private:
+  QString database_;
+  std::unique_ptr<View> row_;
+};

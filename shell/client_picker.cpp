@@ -1,0 +1,126 @@
+#include "shell/client_picker.h"
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "common/tax_years.h"
+#include "platform/tables/sql.h"
+#include "shell/rights.h"
+
+namespace {
+
+constexpr QSize kSmallest(760, 460);
+
+template <class Layout>
+void AddTitled(Layout* layout, const QString& title, QWidget* control) {
+  auto* label = new QLabel(title);
+  label->setBuddy(control);
+  layout->addWidget(label);
+  layout->addWidget(control);
+}
+
+}  // namespace
+
+ClientPicker::ClientPicker(const QString& caption, const QString& preferredYear)
+    : Form(caption),
+      preferredYear_(preferredYear),
+      search_(new QLineEdit),
+      grid_(new Grid),
+      count_(new QLabel),
+      years_(new QListWidget),
+      businesses_(new QListWidget),
+      select_(new QPushButton("&Select")) {
+  auto* cancel = new QPushButton("&Cancel");
+  search_->setObjectName("edtSearch");
+  search_->setPlaceholderText("Surname, name or reference");
+  search_->setClearButtonEnabled(true);
+  search_->installEventFilter(this);
+  grid_->setObjectName("dbgrClients");
+  years_->setObjectName("lstYears");
+  businesses_->setObjectName("lstBusinesses");
+  select_->setObjectName("bbtnSelect");
+  cancel->setObjectName("bbtnCancel");
+
+  auto* left = new QVBoxLayout;
+  AddTitled(left, "&Find:", search_);
+  left->addWidget(grid_, 1);
+  left->addWidget(count_);
+  auto* right = new QVBoxLayout;
+  AddTitled(right, "Tax &year:", years_);
+  AddTitled(right, "&Business:", businesses_);
+  auto* buttons = new QHBoxLayout;
+  buttons->addWidget(select_);
+  buttons->addWidget(cancel);
+  right->addLayout(buttons);
+  auto* whole = new QHBoxLayout(this);
+  whole->addLayout(left, 3);
+  whole->addLayout(right, 1);
+  setMinimumSize(kSmallest);
+
+  SetDefaultButton(select_);
+  SetCancelButton(cancel);
+  connect(search_, &QLineEdit::textChanged, this, &ClientPicker::Narrow);
+  connect(grid_, &Grid::doubleClicked, this, &ClientPicker::SelectClick);
+  connect(years_, &QListWidget::currentRowChanged, this, &ClientPicker::ListBusinesses);
+  connect(years_, &QListWidget::itemDoubleClicked, this, &ClientPicker::SelectClick);
+  connect(select_, &QPushButton::clicked, this, &ClientPicker::SelectClick);
+  connect(cancel, &QPushButton::clicked, this, &ClientPicker::Close);
+}
+
+void ClientPicker::FormCreate() {
+  const auto [condition, values] = PortfolioCondition();
+  clients_ = Select(*DatabaseAt(session.DBConnectStr),
+                    "SELECT REF_NO, SURNAME, NAME, ADDRESS, ADDRESS2 FROM GENINFO WHERE " + condition +
+                        " ORDER BY upper(SURNAME), upper(NAME), REF_NO",
+                    values);
+  connect(clients_.get(), &RowSet::CurrentChanged, this, &ClientPicker::ListBusinesses);
+  grid_->SetRows(clients_.get(), {{"REF_NO", "Reference"}, {"NAME", "Name"}, {"ADDRESS", "Address"}, {"ADDRESS2", ""}});
+
+  grid_->resizeColumnsToContents();
+
+  const QStringList years = ListTaxYears(session.DBConnectStr);
+  years_->addItems(years);
+  years_->setCurrentRow(years.contains(preferredYear_) ? years.indexOf(preferredYear_) : years.size() - 1);
+  Narrow({});
+  if (!session.CurrentRefNo.isEmpty()) clients_->Locate({{"REF_NO", session.CurrentRefNo}});
+  search_->setFocus();
+}
+
+void ClientPicker::Narrow(const QString& text) {
+  const QString start = text.simplified();
+  clients_->SetFilter([start](const Row& row) {
+    return std::ranges::any_of(
+        std::initializer_list<const char*>{"REF_NO", "SURNAME", "NAME"},
+        [&](const char* column) { return row.Text(column).startsWith(start, Qt::CaseInsensitive); });
+  });
+  clients_->SetFiltered(!start.isEmpty());
+  const int found = clients_->RowCount();
+  count_->setText(found == 1 ? "1 client" : QString("%1 clients").arg(found));
+  select_->setEnabled(found > 0);
+  ListBusinesses();
+}
+
+void ClientPicker::ListBusinesses() {
+  businesses_->clear();
+  if (!clients_->HasRows() || !years_->currentItem()) return;
+  const OrvoQueryPtr trades = OpenClientYearQuery("TRADE", clients_->Text("REF_NO"), false, session.DBConnectStr,
+                                                  years_->currentItem()->text());
+  for (; !trades->Eof(); trades->Next()) businesses_->addItem(trades->FieldByName("COMP_NAM").Text());
+  businesses_->setCurrentRow(0);
+}
+
+void ClientPicker::SelectClick() {
+  if (!clients_->HasRows() || !years_->currentItem()) return;
+  const QListWidgetItem* business = businesses_->currentItem();
+  if (Take({clients_->Text("REF_NO"), business ? business->text() : QString(), years_->currentItem()->text()})) Close();
+}
+
+bool ClientPicker::eventFilter(QObject* object, QEvent* event) {
+  if (object == search_ && event->type() == QEvent::KeyPress) {
+    const int key = static_cast<QKeyEvent*>(event)->key();
+    if (key == Qt::Key_Up || key == Qt::Key_Down || key == Qt::Key_PageUp || key == Qt::Key_PageDown) {
+      QCoreApplication::sendEvent(grid_, event);
+      return true;
+    }
+  }
+  return Form::eventFilter(object, event);
+}

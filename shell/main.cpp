@@ -1,0 +1,59 @@
+// The program kestra2000.
+//   kestra2000                                    asks for a client
+//   kestra2000 TRUE|FALSE <reference> <tax year>  opens one, for the practice-management package
+//   kestra2000 --master-user <name>               sets the user who may do everything once security is on
+#include "platform/forms/messages.h"
+#include "shell/about.h"
+#include "shell/program_window.h"
+#include "shell/start_up.h"
+
+namespace {
+
+/// Tells the user about an error that no window took care of, and goes on.
+class Program : public QApplication {
+ public:
+  using QApplication::QApplication;
+  bool notify(QObject* receiver, QEvent* event) override {
+    try {
+      return QApplication::notify(receiver, event);
+    } catch (const std::exception& error) {
+      ShowError(QString::fromUtf8(error.what()));
+      return false;
+    }
+  }
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  Program program(argc, argv);
+  QApplication::setApplicationDisplayName("Nimbra PT");
+  QApplication::setWindowIcon(ProgramIcon());
+  const QStringList arguments = QApplication::arguments().mid(1);
+  if (arguments.value(0) == "--master-user") return SetMasterUser(arguments.value(1, "MASTER"));
+
+  const std::unique_ptr<QLockFile> instance = TakeInstanceLock();
+  if (!instance) {
+    ShowMessage("An Instance of the application is already running.");
+    return 1;
+  }
+  try {
+    ReadSettings();
+  } catch (const std::exception& error) {
+    ShowError(QString::fromUtf8(error.what()));
+    return 1;
+  }
+
+  TfrmMain main;
+  main.showMaximized();
+  QTimer::singleShot(0, &main, [&] {
+    if (arguments.size() < 3) {
+      TfrmAbout::ShowSplash();
+      main.Start({});
+    } else {
+      main.Start(TfrmMain::ClientOfCommandLine{arguments[0].compare("TRUE", Qt::CaseInsensitive) == 0, arguments[1],
+                                               arguments[2]});
+    }
+  });
+  return QApplication::exec();
+}

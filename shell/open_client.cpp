@@ -1,0 +1,86 @@
+#include "shell/open_client.h"
+
+#include "common/client_log.h"
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/forms/messages.h"
+#include "shell/demo_menu.h"
+#include "shell/menu_row.h"
+#include "shell/rights.h"
+
+namespace {
+
+std::unique_ptr<TClientLog>& ClientLog() {
+  static std::unique_ptr<TClientLog> log;
+  return log;
+}
+
+/// The client must be on file and in the user's portfolio; a neighbour in the table won't do.
+bool IsOnFile(const QString& refNo) {
+  auto [condition, values] = PortfolioCondition();
+  values.insert(values.begin(), refNo);
+  return OpenSQLQuery("SELECT REF_NO FROM GENINFO WHERE REF_NO = ? AND " + condition, session.DBConnectStr, values)
+             ->RecordCount() > 0;
+}
+
+QString FirstBusiness() {
+  return OpenClientYearQuery("TRADE", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear)
+      ->FieldByName("COMP_NAM")
+      .Text();
+}
+
+bool CheckOut(const QString& refNo) {
+  if (!ClientLog()) ClientLog() = std::make_unique<TClientLog>(session.DBConnectStr);
+  if (ClientLog()->CheckOut(refNo)) return true;
+  ShowMessage(QString("Client %1 is open on another workstation.").arg(refNo));
+  return false;
+}
+
+}  // namespace
+
+int GetWorkstationMode() {
+  for (const QString& text :
+       {IniFile("vemo.ini").Read("ZOV", "WorkStationMode"), IniFile("PT.INI").Read("ZOV", "ClientListMode")}) {
+    const int mode = text.toInt();
+    if (mode >= 1 && mode <= 5) return mode;
+  }
+  return 1;
+}
+
+PracticePackage& ThePracticePackage() {
+  static PracticePackage package{
+      .SyncClient = [](bool, QString&) -> bool {
+        throw std::runtime_error("The practice-management package is not installed on this workstation.");
+      },
+      .OpenClientMaintenance = [](const QString&) {}};
+  return package;
+}
+
+bool OpenClientYear(bool add, QString refNo, const QString& taxYear, const QString& business) {
+  try {
+    if (GetWorkstationMode() == 2 && !ThePracticePackage().SyncClient(add, refNo)) return false;
+    if (!IsOnFile(refNo)) {
+      ShowMessage(QString("Client %1 is not on file.").arg(refNo));
+      return false;
+    }
+    if (!CloseClientWindows() || !CheckOut(refNo)) return false;
+    session.SelectClientYear(refNo, taxYear);
+    session.SelectBusiness(business.isEmpty() ? FirstBusiness() : business);
+  } catch (const std::exception& error) {
+    ShowError(error.what());
+    return false;
+  }
+  RefreshMenu();
+  if (add && GetWorkstationMode() == 2) ThePracticePackage().OpenClientMaintenance(refNo);
+  return true;
+}
+
+void CloseClient() {
+  MenuQuery().Close();
+  ClientLog().reset();
+  session.CurrentRefNo.clear();
+  session.CurrentTaxYear.clear();
+  session.CurrentYR1 = 0;
+  session.SelectBusiness({});
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/forms/form.h"
+
+/// The login. Cancel ends the program.
+class TfrmPasswordEntry : public Form {
+ public:
+  TfrmPasswordEntry();
+
+ private:
+  void OkClick();
+
+  QLineEdit* userId_;
+  QLineEdit* password_;
+};
+
+/// Whether a user is logged in or none is needed; asks for the login if need be.
+bool EnsureLoggedIn();

@@ -1,0 +1,114 @@
+#include "shell/program_window.h"
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/files/launch.h"
+#include "platform/forms/icons.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "shell/about.h"
+#include "shell/demo_menu.h"
+#include "shell/menu_actions.h"
+#include "shell/open_client.h"
+#include "shell/password_entry.h"
+#include "shell/rights.h"
+
+namespace {
+
+constexpr char kInfoPanel[] = "lblInfo";
+
+void StartOrSay(const QString& program, const QStringList& arguments = {}) {
+  if (!StartProgram(program, arguments)) ShowMessage(QString("%1 is not installed.").arg(program));
+}
+
+}  // namespace
+
+TfrmMain::TfrmMain() {
+  setWindowTitle(session.DBReadOnly ? "Nimbra PT - READ-ONLY" : "Nimbra PT");
+  setWindowIcon(QGuiApplication::windowIcon());
+  Area()->setBackground(palette().color(QPalette::Mid).lighter(115));
+  MakeMenus();
+
+  auto* panes = new QSplitter;
+  panes->addWidget(new TfrmDemoMenu1);
+  panes->addWidget(Area());
+  panes->setStretchFactor(1, 1);
+  setCentralWidget(panes);
+
+  auto* practice = new QLabel(session.PracticeTAIN.isEmpty()
+                                  ? session.PracticeName
+                                  : QString("%1   TAIN %2").arg(session.PracticeName, session.PracticeTAIN));
+  auto* info = new QLabel("Info");
+  practice->setObjectName("lblPractice");
+  info->setObjectName(kInfoPanel);
+  statusBar()->setObjectName("sbarStatusLine");
+  statusBar()->addWidget(practice, 2);
+  statusBar()->addWidget(info, 1);
+}
+
+void TfrmMain::MakeMenus() {
+  QMenu* file = menuBar()->addMenu("&File");
+  QAction* select = file->addAction(Icon("summary"), "&Select", QKeySequence("Ctrl+O"), this, &TfrmMain::Select1Click);
+  file->addSeparator();
+  file->addAction("E&xit", QKeySequence("Ctrl+Q"), this, &TfrmMain::Exit1Click);
+
+  QMenu* tools = menuBar()->addMenu("&Tools");
+  tools->addAction("&Auto", this, [] { TfrmDemoMenu1::The()->Auto1Click(); });
+  tools->addAction("&Report Viewer", this, [] { StartOrSay("reportview.exe"); });
+  tools->addAction("&Export/Import", this, [] {
+    if (HasUserRight("EXPO")) StartOrSay("BRIEFCASE.exe", {"1", "2"});
+  });
+  tools->addAction("&Year at a Glance", this, [] { StartOrSay("YearGlance.exe"); });
+
+  menuBar()->addMenu(WindowMenu());
+  QMenu* help = menuBar()->addMenu("&Help");
+  help->addAction(Icon("help"), "&Help", QKeySequence("F1"), this, [this] { KestraHelpClick(); });
+  help->addAction("&About", this, [] { OpenModalForm("TfrmAbout"); });
+
+  QToolBar* bar = addToolBar("Tools");
+  bar->setMovable(false);
+  bar->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+  bar->addAction(select);
+  bar->addAction(Icon("view"), "&Personal Details", this, &TfrmMain::PersonalDetailsClick);
+}
+
+void TfrmMain::Start(const std::optional<ClientOfCommandLine>& client) {
+  if (client) {
+    if (EnsureLoggedIn()) OpenClientYear(client->add, client->refNo, client->taxYear);
+  } else {
+    ShowVersionNote();
+    Select1Click();
+  }
+}
+
+void TfrmMain::Select1Click() {
+  if (EnsureLoggedIn()) OpenModalForm("TfrmSelectAClient");
+}
+
+void TfrmMain::Exit1Click() { close(); }
+
+void TfrmMain::KestraHelpClick(int) {
+  const QString file = IniFile("PT.INI").Read("help", "file", "pt-help.pdf");
+  if (!OpenFile(file)) ShowMessage(QString("The help document %1 could not be opened.").arg(file));
+}
+
+void TfrmMain::PersonalDetailsClick() {
+  const MenuNode& node = *FindMenuNode("Personal Details");
+  if (MayRun(node, node.items.front())) RunItem(node.items.front());
+}
+
+void TfrmMain::closeEvent(QCloseEvent* event) {
+  if (!CloseClientWindows()) {
+    event->ignore();
+    return;
+  }
+  CloseClient();
+  event->accept();
+}
+
+void SetStatusText(const QString& text) {
+  if (MdiMainWindow* main = MdiMainWindow::The()) {
+    if (auto* info = main->findChild<QLabel*>(kInfoPanel)) info->setText(text);
+  }
+}

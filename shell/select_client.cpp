@@ -1,0 +1,36 @@
+#include "shell/select_client.h"
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "common/tax_years.h"
+#include "platform/forms/registry.h"
+#include "shell/open_client.h"
+
+static const FormClass<TfrmSelectAClient> kSelectClass("TfrmSelectAClient");
+static const FormClass<TFrmQuickSelect> kQuickClass("TFrmQuickSelect");
+
+/// The selected tax year, else the latest one that any client has data for.
+static QString YearToWorkOn() {
+  QString year = session.CurrentTaxYear;
+  if (!year.isEmpty()) return year;
+  const OrvoQueryPtr used = OpenSQLQuery("SELECT DISTINCT \"YEAR\" FROM MENU", session.DBConnectStr);
+  for (const QString& one : ListTaxYears(session.DBConnectStr)) {
+    if (used->Rows().Locate({{"YEAR", one}})) year = one;
+  }
+  return year;
+}
+
+TfrmSelectAClient::TfrmSelectAClient() : ClientPicker("Select a client", YearToWorkOn()) {}
+
+bool TfrmSelectAClient::Take(const ClientChoice& choice) {
+  return OpenClientYear(false, choice.refNo, choice.taxYear, choice.businessName);
+}
+
+TFrmQuickSelect::TFrmQuickSelect() : ClientPicker("Pick a client", {}) { session.QuickSelectRefNo.clear(); }
+
+bool TFrmQuickSelect::Take(const ClientChoice& choice) {
+  session.QuickSelectRefNo = choice.refNo;
+  session.QuickSelectBusinessName = choice.businessName;
+  session.QuickSelectTaxYear = choice.taxYear;
+  return true;
+}

@@ -1,0 +1,72 @@
+#include "shell/start_up.h"
+
+#include <iostream>
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/files/usersettings.h"
+#include "platform/tables/database.h"
+#include "shell/passwords.h"
+#include "shell/rights.h"
+
+namespace {
+
+/// The folder for working files. Started from a terminal server, which has folders of its own, there is nothing to
+/// check.
+void CheckWorkFolder(const IniFile& settings) {
+  if (Paths::HasMarker("citrix.dll")) return;
+  const QString folder = Paths::Resolve(settings.Read("BDE", "priv_dir", "C:\\TEMP"));
+  if (!QDir().mkpath(folder) || !QFileInfo(folder).isWritable()) {
+    throw std::runtime_error("ERROR:- Could not set PRIV_DIR to " + folder.toStdString());
+  }
+}
+
+void ReadPractice() {
+  if (!DatabaseAt(session.DBConnectStr)->Has("GENINFO")) {
+    throw std::runtime_error("There is no client database in " + Paths::Resolve(session.DBConnectStr).toStdString());
+  }
+  const OrvoQueryPtr practice = OpenWholeTable("PRACTICE", session.DBConnectStr);
+  session.PracticeName = practice->FieldByName("PRACTICE").Text();
+  session.PracticeTAIN = practice->FieldByName("TAIN").Text();
+}
+
+}  // namespace
+
+void ReadSettings() {
+  QDir::setCurrent(Paths::ProgramFolder());
+  const IniFile settings("PT.INI");
+  CheckWorkFolder(settings);
+  session.DBType = settings.Read("DB", "TYPE", "bde");
+  session.DBConnectStr = settings.Read("DB", "ConnectStr", session.DBType == "bde" ? "..\\kestra2000" : "");
+  session.SecurityEnabled = Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL");
+  session.QBDublinMode = Paths::HasMarker("DEVERIRA.DLL");
+  session.QBCorkMode = Paths::HasMarker("VE_VORI.DLL");
+  ApplyReadOnly();
+  ReadPractice();
+  if (settings.Read("ZOV", "nosavelocation") != "1") {
+    UserSettings("SOFTWARE\\ORVO\\PT").Write("LOCATION", Paths::ProgramFolder());
+  }
+}
+
+std::unique_ptr<QLockFile> TakeInstanceLock() {
+  const QString folder = QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
+  auto lock = std::make_unique<QLockFile>(folder + "/NimbraPTMutex");
+  lock->setStaleLockTime(0);
+  return lock->tryLock(0) ? std::move(lock) : nullptr;
+}
+
+int SetMasterUser(const QString& name) {
+  std::cout << "Password of " << qPrintable(name) << ": " << std::flush;
+  std::string password;
+  std::getline(std::cin, password);
+  IniFile settings("PT.INI");
+  const bool saved = password.size() >= 4 && settings.Write("Security", "MasterUser", name.toUpper()) &&
+                     settings.Write("Security", "MasterPassword", EncodePassword(QString::fromStdString(password)));
+  std::cout << (saved ? "Saved in PT.INI"
+                      : "Not saved: the password needs at least 4 characters, and PT.INI must be "
+                        "writable")
+            << std::endl;
+  return saved ? 0 : 1;
+}
