@@ -6,7 +6,7 @@ namespace {
 
 // All measures are twips: 1440 to the inch, 20 to the point.
 constexpr int kWidth = 10206;
-constexpr int kHeight = 15500;
+constexpr int kHeight = 15100;  // less than there is: some programs add the rules to the heights of the lines
 constexpr char kPaper[] = "\\paperw11906\\paperh16838\\margl850\\margr850\\margt680\\margb567 ";
 constexpr int kTallestLine = 330;
 constexpr int kLowestLine = 200;

@@ -10,22 +10,100 @@ extern TF11Param ReturnParam;
 extern QDate ReturnYearStart;
 extern QDate ReturnYearEnd;
 
-/// The client's rows of the year, but the whole of PRACTICE and FEDEDAYS. A query is null when the client's menu has no
-/// such section; sums and look-ups take that for no rows.
-extern OrvoQueryPtr PRACTICEQuery, GENINFOQuery, TAXINSPQuery, DISPOSALQuery, TRADEQuery, PROPERTYQuery, C5CAPALLQuery,
-    P_ITI_INQuery, P_UNTAXQuery, HOUSE_KQuery, P_DREL_DQuery, P_SALPENQuery, P_MAN_COQuery, P_INDUCQuery, ANNUITQuery,
-    PEXPENSEQuery, P_CAPALLQuery, SSUP_ANNQuery, P_CARQuery, P_SHARESQuery, P_ACCOMQuery, P_PRE_LOQuery, P_OTHERQuery,
-    P_INC_SEQuery, P_INC_ADQuery, P_INC_REQuery, P_EMPLOYQuery, P_TRADEQuery, P_RENTINQuery, P_OTHERIQuery,
-    P_GB_NIQuery, D_SHARESQuery, P_OC_INQuery, P_OC_TRAQuery, P_OC_RIQuery, P_OC_EMPQuery, P_OC_OTHQuery, P_OC_DISQuery,
-    P_DISTRIQuery, P_RESTQuery, EARNINGQuery, P_PRO_INQuery, P_DEVLNDQuery, P_BRIDGEQuery, PMEDICALQuery, P_RETIRQuery,
-    P_OTH_OUQuery, P_PAY_REQuery, P_DREL_MQuery, ALARMQuery, SERVICEQuery, PPER_INSQuery, SCHOOLSQuery, COLLEGQuery,
-    GIFTSQuery, P_EXPANDQuery, P_SIGNIFQuery, FE_DEDQuery, ACCINFOQuery, HEALTHEXQuery, TAX1Query, SPORTSQuery,
-    PRSAQuery, P_COVEQuery, FEDEDAYSQuery, P_CHILDRQuery, REMITQuery, ASSET_DBQuery, TRADEUQuery, COMP_PARQuery,
-    ALLOWANCQuery, EXEMPTQuery, FOREXEMTQuery, UKEXEMPTQuery, CGT_SUMQuery;
-
 void OpenReturnData(const TF11Param& param);
 /// Runs on every way out of a return; the private folder with the client's pages goes with it.
 void CloseReturnData();
-
 /// A file of this return in its private folder: no other return's pages can slip in.
 QString ReturnFile(const QString& name);
+
+/// The client's rows of the year in one table, open while a return is made. Null when the client's menu has no such
+/// section; sums and look-ups take that for no rows.
+class ReturnQuery : public OrvoQueryPtr {
+ public:
+  /// A table without a menu section is always open. In 2001 none is unless one of these pages is selected.
+  ReturnQuery(const char* table, int TMenuRec::*section, std::initializer_list<int> pagesOf2001);
+
+ private:
+  friend void OpenReturnData(const TF11Param& param);
+  bool IsNeeded() const;
+
+  QString table_;
+  int TMenuRec::*section_;
+  std::set<int> pagesOf2001_;
+};
+
+inline ReturnQuery PRACTICEQuery("practice", nullptr, {1});
+inline ReturnQuery GENINFOQuery("geninfo", nullptr, {1});
+inline ReturnQuery TAXINSPQuery("TAXINSP", nullptr, {1});
+inline ReturnQuery DISPOSALQuery("DISPOSAL", &TMenuRec::CHAR_ASSET, {1, 10});
+inline ReturnQuery TRADEQuery("TRADE", &TMenuRec::CASE1_2, {1, 2, 3, 7, 9});
+inline ReturnQuery PROPERTYQuery("PROPERTY", &TMenuRec::CASE5, {3});
+inline ReturnQuery C5CAPALLQuery("C5CAPALL", &TMenuRec::CASE5, {});
+inline ReturnQuery P_ITI_INQuery("P_ITI_IN", &TMenuRec::IRE_TAXED, {3, 4, 9});
+inline ReturnQuery P_UNTAXQuery("P_UNTAX", &TMenuRec::CASE3_IRE, {3});
+inline ReturnQuery HOUSE_KQuery("HOUSE_K", &TMenuRec::H_KEEPER, {3, 8});
+inline ReturnQuery P_DREL_DQuery("P_DREL_D", &TMenuRec::DEP_TAX, {3});
+inline ReturnQuery P_SALPENQuery("P_SALPEN", &TMenuRec::SCH_E_INC, {4, 8, 9});
+inline ReturnQuery P_MAN_COQuery("P_MAN_CO", &TMenuRec::SCH_F, {4});
+inline ReturnQuery P_INDUCQuery("P_INDUC", &TMenuRec::NON_X_PAT, {4});
+inline ReturnQuery ANNUITQuery("ANNUIT", &TMenuRec::CASE4_ANNU, {4});
+inline ReturnQuery PEXPENSEQuery("PEXPENSE", &TMenuRec::X_EMP, {4});
+inline ReturnQuery P_CAPALLQuery("P_CAPALL", &TMenuRec::CAP_X, {4});
+inline ReturnQuery SSUP_ANNQuery("SSUP_ANN", &TMenuRec::PEN_CON, {4});
+inline ReturnQuery P_CARQuery("P_CAR", &TMenuRec::BIK_CAR, {4});
+inline ReturnQuery P_SHARESQuery("P_SHARES", &TMenuRec::BIK_SH_OPT, {4, 5});
+inline ReturnQuery P_ACCOMQuery("P_ACCOM", &TMenuRec::BIK_ACCOM, {4, 5});
+inline ReturnQuery P_PRE_LOQuery("P_PRE_LO", &TMenuRec::BIK_LOAN, {4, 5});
+inline ReturnQuery P_OTHERQuery("P_OTHER", &TMenuRec::BIK_OTHER, {4, 5});
+inline ReturnQuery P_INC_SEQuery("P_INC_SE", &TMenuRec::SET_ON_CH, {4});
+inline ReturnQuery P_INC_ADQuery("P_INC_AD", &TMenuRec::ADMIN_EST, {4});
+inline ReturnQuery P_INC_REQuery("P_INC_RE", &TMenuRec::INC_COV, {4});
+inline ReturnQuery P_EMPLOYQuery("P_EMPLOY", &TMenuRec::UK_EMP, {5, 9});
+inline ReturnQuery P_TRADEQuery("P_TRADE", &TMenuRec::UK_TRADE, {5});
+inline ReturnQuery P_RENTINQuery("P_RENTIN", &TMenuRec::UK_RENT, {5});
+inline ReturnQuery P_OTHERIQuery("P_OTHERI", &TMenuRec::UK_OTHER, {5});
+inline ReturnQuery P_GB_NIQuery("P_GB_NI", &TMenuRec::UK_INTER, {5});
+inline ReturnQuery D_SHARESQuery("D_SHARES", &TMenuRec::DESHARE, {5});
+inline ReturnQuery P_OC_INQuery("P_OC_IN", &TMenuRec::FOR_INT, {5, 6});
+inline ReturnQuery P_OC_TRAQuery("P_OC_TRA", &TMenuRec::FOR_TRADE, {5, 6});
+inline ReturnQuery P_OC_RIQuery("P_OC_RI", &TMenuRec::FOR_RENT, {5, 6});
+inline ReturnQuery P_OC_EMPQuery("P_OC_EMP", &TMenuRec::FOR_EMP, {5, 6, 9});
+inline ReturnQuery P_OC_OTHQuery("P_OC_OTH", &TMenuRec::FOR_OTH, {5, 6});
+inline ReturnQuery P_OC_DISQuery("P_OC_DIS", &TMenuRec::FOR_DIS, {5, 6});
+inline ReturnQuery P_DISTRIQuery("P_DISTRI", &TMenuRec::UK_DISTRI, {5});
+inline ReturnQuery P_RESTQuery("P_REST", nullptr, {5, 6});
+inline ReturnQuery EARNINGQuery("EARNING", &TMenuRec::OTH_EARN, {5});
+inline ReturnQuery P_PRO_INQuery("P_PRO_IN", &TMenuRec::OTH_PROF, {5});
+inline ReturnQuery P_DEVLNDQuery("P_DEVLND", &TMenuRec::DEV_LAND, {5});
+inline ReturnQuery P_BRIDGEQuery("P_Bridge", &TMenuRec::LO_INT, {7});
+inline ReturnQuery PMEDICALQuery("PMEDICAL", &TMenuRec::MED_INS, {7, 8});
+inline ReturnQuery P_RETIRQuery("P_RETIR", &TMenuRec::RE_ANNUE, {7});
+inline ReturnQuery P_OTH_OUQuery("P_OTH_OU", &TMenuRec::OTHER, {7});
+inline ReturnQuery P_PAY_REQuery("P_PAY_RE", &TMenuRec::NON_RES, {7});
+inline ReturnQuery P_DREL_MQuery("P_DREL_M", &TMenuRec::DEP_REL, {8});
+inline ReturnQuery ALARMQuery("ALARM", &TMenuRec::H_ALARM, {9});
+inline ReturnQuery SERVICEQuery("Service", &TMenuRec::S_CHAR, {9});
+inline ReturnQuery PPER_INSQuery("PPER_INS", &TMenuRec::PHI, {9});
+inline ReturnQuery SCHOOLSQuery("Schools", &TMenuRec::GIFT_SCH, {9});
+inline ReturnQuery COLLEGQuery("COLLEG", &TMenuRec::COL_FEE, {9});
+inline ReturnQuery GIFTSQuery("Gifts", &TMenuRec::GIFT2_3RD, {9});
+inline ReturnQuery P_EXPANDQuery("P_EXPAND", &TMenuRec::BES, {9});
+inline ReturnQuery P_SIGNIFQuery("P_SIGNIF", &TMenuRec::SIG_BIL, {9});
+inline ReturnQuery FE_DEDQuery("Fe_ded", &TMenuRec::FE_DED, {9});
+inline ReturnQuery ACCINFOQuery("ACCINFO", &TMenuRec::CASE1_2, {});
+inline ReturnQuery HEALTHEXQuery("HEALTHEX", &TMenuRec::UN_MED, {});
+inline ReturnQuery TAX1Query("TAX1", nullptr, {});
+inline ReturnQuery SPORTSQuery("SPORTS", &TMenuRec::SPORTSP, {});
+inline ReturnQuery PRSAQuery("PRSA", &TMenuRec::PRSA, {});
+inline ReturnQuery P_COVEQuery("P_COVE", &TMenuRec::DEEDCOV, {7});
+inline ReturnQuery FEDEDAYSQuery("FeDeDays", &TMenuRec::FE_DED, {});
+inline ReturnQuery P_CHILDRQuery("P_childr", &TMenuRec::Q_CHIL, {});
+inline ReturnQuery REMITQuery("REMIT", &TMenuRec::REMIT, {});
+inline ReturnQuery ASSET_DBQuery("Asset_db", &TMenuRec::CASE1_2, {});
+inline ReturnQuery TRADEUQuery("TradeU", &TMenuRec::TRADEU, {});
+inline ReturnQuery COMP_PARQuery("Comp_Par", nullptr, {});
+inline ReturnQuery ALLOWANCQuery("Allowanc", &TMenuRec::OTH_ALL, {});
+inline ReturnQuery EXEMPTQuery("Exempt", &TMenuRec::EXEMPT, {});
+inline ReturnQuery FOREXEMTQuery("forexemt", &TMenuRec::FOR_EXEM, {});
+inline ReturnQuery UKEXEMPTQuery("ukexempt", &TMenuRec::UK_EXEM, {});
+inline ReturnQuery CGT_SUMQuery("CGT_Sum", nullptr, {});
