@@ -1,0 +1,99 @@
+#include "common/orvo_query.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "shell/password_entry.h"
+#include "shell/passwords.h"
+#include "shell/rights.h"
+#include "tests/support/client_fixture.h"
+#include "tests/support/dialogs.h"
+
+namespace {
+
+struct Login : SessionFixture {
+  const QString programFolder = Paths::ProgramFolder();
+  MessageRecorder messages;
+
+  Login() {
+    Paths::SetProgramFolder(folder);
+    session.SecurityEnabled = true;
+    database->Append("ACCESS", {{"USERID", "MARY"},
+                                {"PASSWORD", EncodePassword("Harbour9")},
+                                {"APRIV", "Partner"},
+                                {"AINIT", "MM"},
+                                {"PERSON", true},
+                                {"DB_RO", true}});
+    // "ABCD" as older databases keep it.
+    database->Append("ACCESS", {{"USERID", "TOM"}, {"PASSWORD", "66687072"}, {"SUPERUSER", true}});
+    database->Append("ACCESS", Row{{"USERID", "NEW"}});
+  }
+  ~Login() override {
+    session.SecurityEnabled = false;
+    session.CurrentAccess = {};
+    ApplyReadOnly();
+    Paths::SetProgramFolder(programFolder);
+  }
+
+  /// What the login says, through its controls.
+  QStringList Try(const QString& userId, const QString& password) {
+    session.CurrentUserId.clear();
+    InNextDialog([&](Form& login) {
+      login.Find<QLineEdit>("edtUserId")->setText(userId);
+      login.Find<QLineEdit>("edtPassword")->setText(password);
+      login.Find<QPushButton>("bbtnOk")->click();
+    });
+    EnsureLoggedIn();
+    return messages.Take();
+  }
+};
+
+TEST_F(Login, AcceptsOnlyTheRightNameAndPassword) {
+  EXPECT_EQ(Try("nobody", "harbour9"), QStringList("Invalid User Name"));
+  EXPECT_EQ(Try("", ""), QStringList("Invalid User Name"));
+  EXPECT_EQ(Try("mary", "harbour8"), QStringList("Invalid User Password"));
+  EXPECT_EQ(Try("new", ""), QStringList("Invalid User Password"));
+  EXPECT_EQ(session.CurrentUserId, "");
+
+  EXPECT_EQ(Try("mary", "HARBOUR9"), QStringList());
+  EXPECT_EQ(session.CurrentUserId, "MARY");
+  EXPECT_TRUE(session.DBReadOnly) << "by the user's right";
+  EXPECT_TRUE(HasUserRight("PERSONAL"));
+  EXPECT_FALSE(HasUserRight("MAINTENACE"));
+  EXPECT_EQ(messages.Take(), QStringList("You do not have access to this section"));
+}
+
+TEST_F(Login, ReplacesPasswordsThatCanBeTurnedBack) {
+  EXPECT_EQ(Try("tom", "abcd"), QStringList());
+  const QString stored = LoadAccessRec("TOM", folder).PASSWORD;
+  EXPECT_FALSE(IsOldPasswordForm(stored));
+  EXPECT_EQ(Try("tom", "abcd"), QStringList());
+  EXPECT_EQ(Try("tom", "abce"), QStringList("Invalid User Password"));
+}
+
+TEST_F(Login, MasterUserNeedsAPasswordInTheSettings) {
+  IniFile("PT.INI").Write("Security", "MasterUser", "BOSS");
+  EXPECT_EQ(Try("boss", ""), QStringList("Invalid User Name"));
+  IniFile("PT.INI").Write("Security", "MasterPassword", EncodePassword("lighthouse"));
+  EXPECT_EQ(Try("boss", "harbour9"), QStringList("Invalid User Password"));
+  EXPECT_EQ(Try("boss", "lighthouse"), QStringList());
+  EXPECT_TRUE(HasUserRight("USERRIGHTS"));
+}
+
+TEST_F(Login, ListsTheClientsOfThePortfolio) {
+  for (const auto& [refNo, partner] : {std::pair("AHERN01", "MM"), std::pair("BURKE01", "JK")}) {
+    database->Append("GENINFO", {{"REF_NO", refNo}, {"SURNAME", refNo}, {"PART_INIT", partner}});
+  }
+  const auto listed = [&] {
+    int rows = 0;
+    InNextDialog([&](Form& select) { rows = select.Find<QTableView>("dbgrClients")->model()->rowCount(); });
+    OpenModalForm("TfrmSelectAClient");
+    return rows;
+  };
+  Try("mary", "harbour9");
+  EXPECT_EQ(listed(), 1);
+  Try("tom", "abcd");
+  EXPECT_EQ(listed(), 0) << "no portfolio";
+}
+
+}  // namespace

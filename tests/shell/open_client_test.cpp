@@ -1,0 +1,112 @@
+#include "shell/open_client.h"
+#include "common/client_log.h"
+#include "common/orvo_query.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "tests/support/client_fixture.h"
+#include "tests/support/dialogs.h"
+
+namespace {
+
+struct OpenClient : SessionFixture {
+  const QString programFolder = Paths::ProgramFolder();
+  QTemporaryDir runtime;
+  MessageRecorder messages;
+
+  OpenClient() {
+    Paths::SetProgramFolder(folder);
+    session.DBConnectStr = "..\\kestra2000";
+    database.AddClient("MURPHY01", "2004", {{"TRADE", {{"COMP_NAM", "Corner Shop"}, {"YR_BEGIN", QDate(2004, 1, 1)}}}});
+    database.AddClient("NOLAN01", "2004");
+  }
+  ~OpenClient() override {
+    CloseClient();
+    Paths::SetProgramFolder(programFolder);
+  }
+
+  /// The real program on this database, as another workstation runs it.
+  std::unique_ptr<QProcess> OtherWorkstation(const QStringList& arguments, const QString& runtimeFolder) {
+    auto program = std::make_unique<QProcess>();
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    environment.insert("NIMBRA_FOLDER", folder);
+    environment.insert("XDG_RUNTIME_DIR", runtimeFolder);
+    environment.insert("XDG_CONFIG_HOME", runtimeFolder);
+    program->setProcessEnvironment(environment);
+    program->start(QCoreApplication::applicationDirPath() + "/kestra2000", arguments);
+    return program;
+  }
+
+  static bool WaitFor(const std::function<bool()>& holds) {
+    for (int i = 0; i < 500 && !holds(); ++i) QThread::msleep(20);
+    return holds();
+  }
+};
+
+TEST_F(OpenClient, TakesUpClientYearAndBusiness) {
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  EXPECT_EQ(session.CurrentRefNo, "MURPHY01");
+  EXPECT_EQ(session.CurrentYR1, 2004);
+  EXPECT_EQ(session.CurrentBusinessName, "Corner Shop");
+  EXPECT_EQ(session.BusinessYearStart, QDate(2004, 1, 1));
+
+  EXPECT_FALSE(OpenClientYear(false, "MURPHY", "2004")) << "never a neighbour";
+  EXPECT_EQ(messages.Take(), QStringList("Client MURPHY is not on file."));
+  EXPECT_EQ(session.CurrentRefNo, "MURPHY01");
+  EXPECT_TRUE(OpenClientYear(false, "MURPHY01", "2003")) << "the same client in another year";
+
+  IniFile("vemo.ini").Write("ZOV", "WorkStationMode", "2");
+  EXPECT_FALSE(OpenClientYear(false, "NOLAN01", "2004")) << "the practice-management package is missing";
+  EXPECT_EQ(messages.Take().size(), 1);
+}
+
+TEST_F(OpenClient, IsRefusedWhileAnotherWorkstationHasIt) {
+  const auto other = OtherWorkstation({"FALSE", "MURPHY01", "2004"}, runtime.path());
+  ASSERT_TRUE(WaitFor([&] { return TClientLog::IsInUse("MURPHY01", folder); })) << other->readAllStandardError().data();
+
+  EXPECT_FALSE(OpenClientYear(false, "MURPHY01", "2004"));
+  EXPECT_EQ(messages.Take(), QStringList("Client MURPHY01 is open on another workstation."));
+  EXPECT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
+
+  const auto second = OtherWorkstation({}, runtime.path());
+  EXPECT_TRUE(second->waitForFinished());
+  EXPECT_EQ(second->readAllStandardError().trimmed().split('\n').last(),
+            "An Instance of the application is already running.");
+
+  other->kill();
+  other->waitForFinished();
+  EXPECT_FALSE(TClientLog::IsInUse("MURPHY01", folder));
+  EXPECT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  EXPECT_FALSE(TClientLog::IsInUse("NOLAN01", folder)) << "given back";
+  CloseClient();
+  EXPECT_EQ(OpenWholeTable("LOG", folder)->RecordCount(), 0);
+}
+
+TEST_F(OpenClient, IsPickedByNameAndYear) {
+  InNextDialog([](Form& select) {
+    select.Find<QLineEdit>("edtSearch")->setText("nol");
+    auto* years = select.Find<QListWidget>("lstYears");
+    EXPECT_EQ(years->currentItem()->text(), "2004") << "the latest year with data";
+    years->setCurrentItem(years->findItems("2003", Qt::MatchExactly).value(0));
+    select.Find<QPushButton>("bbtnSelect")->click();
+  });
+  OpenModalForm("TfrmSelectAClient");
+  EXPECT_EQ(session.CurrentRefNo, "NOLAN01");
+  EXPECT_EQ(session.CurrentTaxYear, "2003");
+
+  InNextDialog([](Form& pick) {
+    pick.Find<QLineEdit>("edtSearch")->setText("MURPHY01");
+    auto* years = pick.Find<QListWidget>("lstYears");
+    years->setCurrentItem(years->findItems("2004", Qt::MatchExactly).value(0));
+    pick.Find<QPushButton>("bbtnSelect")->click();
+  });
+  OpenModalForm("TFrmQuickSelect");
+  EXPECT_EQ(session.QuickSelectRefNo, "MURPHY01");
+  EXPECT_EQ(session.QuickSelectBusinessName, "Corner Shop");
+  InNextDialog([](Form& pick) { pick.Find<QPushButton>("bbtnCancel")->click(); });
+  OpenModalForm("TFrmQuickSelect");
+  EXPECT_EQ(session.QuickSelectRefNo, "");
+}
+
+}  // namespace
