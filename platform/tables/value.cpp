@@ -10,6 +10,8 @@ template <class... Cases>
 struct ByKind : Cases... {
   using Cases::operator()...;
 };
+template <class... Cases>
+ByKind(Cases...) -> ByKind<Cases...>;
 
 QString WithoutTrailingBlanks(const QString& text) {
   auto length = text.size();
