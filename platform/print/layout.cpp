@@ -132,6 +132,7 @@ void PageLayout::MakePieces() {
     const bool isTotal = line.kind == BandKind::Total || line.kind == BandKind::Note;
     const bool joins = isTotal ? last == BandKind::Total : line.kind == BandKind::Child && last == BandKind::Row;
     if (joins && !line.startsPage) {
+      if (line.kind == BandKind::Total) pieces_.back().bands.back().height += 3;
       for (PrintBand& band : bands) pieces_.back().bands.push_back(std::move(band));
       continue;
     }
