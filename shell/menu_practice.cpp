@@ -20,8 +20,8 @@ std::vector<Item> LimitItems(std::vector<Item> items, const QString& highest, co
       {"17,000", "21,585.55"}, {"16,500", "20,950.67"}, {"16,000", "20,315.80"}, {"15,500", "19,680.94"},
       {"15,000", "19,046.07"}, {"14,000", "17,776.33"}, {"13,000", "16,506.59"}, {"10,000", "12,697.38"}};
   for (const auto& [pounds, euro] : kLimits) {
-    const auto target = [&](const QString& limit) {
-      return pounds == kLimits[0].first ? highest : QString("%1(%2)").arg(other, QString(limit).remove(','));
+    const auto target = [&, isHighest = pounds == kLimits[0].first](const QString& limit) {
+      return isHighest ? highest : QString("%1(%2)").arg(other, QString(limit).remove(','));
     };
     items.push_back(Item(pounds, target(pounds)).Listed(0, 2000));
     items.push_back(Item(euro, target(euro)).Listed(2001));
