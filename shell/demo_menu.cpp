@@ -79,6 +79,7 @@ void TfrmDemoMenu1::BuildTree() {
 QListWidget* TfrmDemoMenu1::MakeList(const MenuNode& node) {
   QListWidget* list = node.kind == MenuNode::Letters ? new LetterList : new QListWidget;
   list->setObjectName(node.list);
+  list->setIconSize({16, 16});
   list->installEventFilter(this);
   connect(list, &QListWidget::itemDoubleClicked, this,
           [this, &node](const QListWidgetItem* item) { RunSelected(node, item); });

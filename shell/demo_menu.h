@@ -23,6 +23,8 @@ class TfrmDemoMenu1 : public Form {
   void EndAutoMode() { autoPlace_ = -1; }
 
   void SelectNode(const QString& caption);
+  /// Puts the keyboard to the list, where it was left.
+  void TakeFocus() { lists_->currentWidget()->setFocus(); }
 
  protected:
   bool eventFilter(QObject* object, QEvent* event) override;

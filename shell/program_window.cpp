@@ -31,10 +31,14 @@ TfrmMain::TfrmMain() {
   MakeMenus();
 
   auto* panes = new QSplitter;
-  panes->addWidget(new TfrmDemoMenu1);
+  auto* menu = new TfrmDemoMenu1;
+  panes->addWidget(menu);
   panes->addWidget(Area());
   panes->setStretchFactor(1, 1);
   setCentralWidget(panes);
+  connect(Area(), &QMdiArea::subWindowActivated, menu, [this, menu] {
+    if (Area()->subWindowList().isEmpty()) menu->TakeFocus();
+  });
 
   auto* practice = new QLabel(session.PracticeTAIN.isEmpty()
                                   ? session.PracticeName
@@ -54,6 +58,7 @@ void TfrmMain::MakeMenus() {
   file->addAction("E&xit", QKeySequence("Ctrl+Q"), this, &TfrmMain::Exit1Click);
 
   QMenu* tools = menuBar()->addMenu("&Tools");
+  tools->addAction("&Main Menu", QKeySequence("Ctrl+M"), this, [] { TfrmDemoMenu1::The()->TakeFocus(); });
   tools->addAction("&Auto", this, [] { TfrmDemoMenu1::The()->Auto1Click(); });
   tools->addAction("&Report Viewer", this, [] { StartOrSay("reportview.exe"); });
   tools->addAction("&Export/Import", this, [] {
