@@ -71,6 +71,7 @@ TfrmbatchFiles::TfrmbatchFiles()
 }
 
 void TfrmbatchFiles::FormCreate() {
+  const QSignalBlocker notTyped(clients_);
   const OrvoQueryPtr clients =
       OpenSQLQuery("SELECT REF_NO, NAME FROM GENINFO ORDER BY upper(SURNAME), upper(NAME)", session.DBConnectStr);
   for (; !clients->Eof(); clients->Next()) {

@@ -73,7 +73,7 @@ TFrmSelectBatch::TFrmSelectBatch() : Form("Select a client batch"), batches_(new
   batches_->addItems(ListBatches());
   batches_->setCurrentRow(0);
   const auto pick = [this] {
-    if (batches_->currentItem()) session.SelectedBatch = batches_->currentItem()->text();
+    if (batches_->currentItem()) session.SelectedBatch = BatchTable(batches_->currentItem()->text());
   };
   LayOut(this, pick)->addRow(batches_);
   connect(batches_, &QListWidget::itemDoubleClicked, Find<QPushButton>("bbtnOk"), &QPushButton::click);
