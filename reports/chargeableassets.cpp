@@ -34,10 +34,10 @@ void PrintChargeableAssets() {
   TFRMREPORTLAYOUT report("Chargeable Assets", {.schedule = "Schedule 11.22"});
   if (!sold.empty()) {
     std::vector<ReportColumn> ofSale = columns;
-    ofSale.insert(ofSale.end(), {{"Indexed\nCost", "INDXC", "#"},
+    ofSale.insert(ofSale.end(), {{"Indexed\nCost", "INDXC", "0.00"},
                                  {"Date of\nDisposal", "DAT_DIS"},
                                  {"Amount of\nProceeds", "CONSID", "0.00"},
-                                 {"Capital\nLoss", "CY_LOSS", "#"},
+                                 {"Capital\nLoss", "CY_LOSS", "0.00"},
                                  {"Capital\nGain", "AMOUNT", "0.00"}});
     report.Title("Chargeable Assets Sold");
     ScheduleSheet sheet(report, ofSale);

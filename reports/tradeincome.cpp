@@ -39,10 +39,10 @@ void PrintTradeIncome() {
                                {"Balancing\nCharges", "BAL_CHG", "0.00"},
                                {"Capital Allowances\nUsed Against Profit", "C_Y_CLAIM", "0.00"},
                                {"Unused Capital\nAllowances\nB/F From P/Y", UnusedAllowances, "#"},
-                               {"S 382\nLosses", Losses382, "#"},
-                               {"S 381/392\nLosses", Losses381, "#"},
-                               {"Amount Against\nCase I/II", AgainstCaseI, "#"},
-                               {"Amount Against\nOther Income", "TOT_LOSS2", "#"}});
+                               {"S 382\nLosses", Losses382, "0.00"},
+                               {"S 381/392\nLosses", Losses381, "0.00"},
+                               {"Amount Against\nCase I/II", AgainstCaseI, "0.00"},
+                               {"Amount Against\nOther Income", "TOT_LOSS2", "0.00"}});
 
   struct Person {
     double profit = 0, artists = 0, withheld = 0;
@@ -125,13 +125,13 @@ const ScheduleReports kReports({
      .title = "Losses",
      .columns = {{"Description", "TYPE"},
                  {"Self/\nSpouse", "SELF"},
-                 {"S 309\nLosses", Losses382, "#", Split::None, "", 1997},
-                 {"S 307/318\nLosses", Losses381, "#", Split::None, "", 1997},
-                 {"S 382\nLosses", Losses382, "#", Split::None, "", 9999, 1998},
-                 {"S 381/392\nLosses", Losses381, "#", Split::None, "", 9999, 1998},
+                 {"S 309\nLosses", Losses382, "0.00", Split::None, "", 1997},
+                 {"S 307/318\nLosses", Losses381, "0.00", Split::None, "", 1997},
+                 {"S 382\nLosses", Losses382, "0.00", Split::None, "", 9999, 1998},
+                 {"S 381/392\nLosses", Losses381, "0.00", Split::None, "", 9999, 1998},
                  {"Other Income\nOffset", [](const Row& row) { return row.Number("TOT_LOSS2") > 0 ? "Y" : "N"; }},
-                 {"Amount Against\nCase I/II", AgainstCaseI, "#"},
-                 {"Amount Against\nOther Income", "TOT_LOSS2", "#"}},
+                 {"Amount Against\nCase I/II", AgainstCaseI, "0.00"},
+                 {"Amount Against\nOther Income", "TOT_LOSS2", "0.00"}},
      .noData = kNoRelevantData,
      .row = PrintTrade,
      .total = [](ScheduleSheet&) {}},
