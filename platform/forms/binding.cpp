@@ -1,7 +1,9 @@
 #include "platform/forms/binding.h"
 
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
-    : QObject(control), control_(control), rows_(rows), column_((*rows->TheColumns())[rows->TheColumns()->At(column)]) {
+    : QObject(control), control_(control), rows_(rows) {
+  if (!rows) return;
+  column_ = (*rows->TheColumns())[rows->TheColumns()->At(column)];
   connect(rows, &RowSet::CurrentChanged, this, &Binding::Show);
   if (auto* view = qobject_cast<View*>(rows)) {
     connect(view, &View::StateChanged, this, &Binding::Show);
@@ -18,10 +20,13 @@ View* Binding::ChangingView() const {
 }
 
 void Binding::Show() {
-  isDisplaying_ = true;
+  if (rows_) Put(rows_->Get(column_.name));
+}
+
+void Binding::Put(const Value& value) {
+  const QScopedValueRollback displaying(isDisplaying_, true);
   isPending_ = false;
-  Display(rows_->Get(column_.name));
-  isDisplaying_ = false;
+  Display(value);
 }
 
 void Binding::Write() {
@@ -35,8 +40,8 @@ void Binding::Write() {
 
 void Binding::Take(bool atOnce) {
   if (isDisplaying_) return;
-  isPending_ = true;
-  if (atOnce)
+  isPending_ = rows_;
+  if (atOnce && rows_)
     Write();
   else
     emit Typed();
@@ -133,13 +138,13 @@ class TickBinding : public Binding {
     Show();
   }
   Value Held() const override {
-    if (TheColumn().type == 'L') return tick_->isChecked();
+    if (!Rows() || TheColumn().type == 'L') return tick_->isChecked();
     return tick_->isChecked() ? "Y" : "N";
   }
 
  protected:
   void Display(const Value& value) override {
-    tick_->setChecked(TheColumn().type == 'L' ? value.Logical() : value.Text() == "Y");
+    tick_->setChecked(!Rows() || TheColumn().type == 'L' ? value.Logical() : value.Text() == "Y");
   }
 
  private:
@@ -158,7 +163,7 @@ class ListBinding : public Binding {
   ListBinding(QComboBox* list, RowSet* rows, const QString& column) : Binding(list, rows, column), list_(list) {
     if (list->isEditable()) {
       list->setInsertPolicy(QComboBox::NoInsert);
-      list->lineEdit()->setMaxLength(TheColumn().width);
+      if (rows) list->lineEdit()->setMaxLength(TheColumn().width);
       connect(list, &QComboBox::currentTextChanged, this, [this] { Take(false); });
       connect(list, &QComboBox::activated, this, &Binding::Write);
     } else {
@@ -174,7 +179,7 @@ class ListBinding : public Binding {
     const int place =
         list_->isEditable() ? list_->findText(list_->currentText(), Qt::MatchFixedString) : list_->currentIndex();
     const QString text = place >= 0 ? list_->itemData(place).toString() : list_->currentText().trimmed();
-    if (place < 0 && !list_->isEditable()) return Rows()->Get(TheColumn().name);
+    if (place < 0 && !list_->isEditable()) return Rows() ? Rows()->Get(TheColumn().name) : Value();
     return TheColumn().type == 'N' && !text.isEmpty() ? Value(TextToNumber(text)) : Value(text);
   }
 

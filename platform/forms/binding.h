@@ -14,6 +14,7 @@ using Items = std::vector<Item>;
 
 /// Ties a control to a column. The control shows the current row's value. Ticks and choices are written at once, typed
 /// text when the control is left or the row is posted; nothing is written unless the row is being edited or inserted.
+/// Without rows the control keeps its value to itself.
 class Binding : public QObject {
   Q_OBJECT
  public:
@@ -31,9 +32,11 @@ class Binding : public QObject {
   void Write();
   /// Shows the column's value.
   void Show();
+  /// Has a control without a column show this.
+  void Put(const Value& value);
 
  signals:
-  /// The text has changed, by a keystroke or from code, and the column doesn't hold it yet.
+  /// The control has changed, by a keystroke or from code, and no column holds it yet.
   void Typed();
 
  protected:

@@ -9,12 +9,34 @@ static int WidthOf(const QWidget* widget, int characters) {
   return widget->fontMetrics().averageCharWidth() * characters + 12;
 }
 
+/// One height for every control of a single line, so that the lines of panels side by side meet.
+static int LineHeight() {
+  static const int height = QComboBox().sizeHint().height();
+  return height;
+}
+
 FieldSet::FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, QObject* parent)
     : QObject(parent), database_(std::move(database)), rows_(rows), year_(year) {
   connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) { FollowFocus(now); });
+  Follow(rows, {});
 }
 
-void FieldSet::AddRows(const QString& table, RowSet* rows) { otherRows_[table] = rows; }
+void FieldSet::AddRows(const QString& table, RowSet* rows) {
+  otherRows_[table] = rows;
+  Follow(rows, table + '.');
+}
+
+void FieldSet::Follow(RowSet* rows, const QString& prefix) {
+  auto* view = qobject_cast<View*>(rows);
+  if (!view) return;
+  connect(view, &View::ColumnChanged, this, [this, view, prefix](const QString& column) {
+    for (const Part& part : parts_) {  // who hears of it finds the controls in step
+      if (part.binding && part.binding->Rows() == view && part.binding->TheColumn().name == column)
+        part.binding->Show();
+    }
+    emit Changed(prefix + column);
+  });
+}
 
 QWidget* FieldSet::Build(const FieldList& fields) {
   auto* panel = new QWidget;
@@ -167,7 +189,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     Register(field, grid, nullptr);
     return grid;
   }
-  RowSet* rows = table.isEmpty() ? rows_ : otherRows_.at(table);
+  RowSet* rows = column.isEmpty() ? nullptr : table.isEmpty() ? rows_ : otherRows_.at(table);
   QWidget* control = nullptr;
   Binding* binding = nullptr;
   switch (field.kind) {
@@ -215,11 +237,15 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       control = edit;
     }
   }
+  control->setMinimumHeight(std::max(control->minimumHeight(), LineHeight()));
   if (field.isReadOnly) {
     control->setFocusPolicy(Qt::NoFocus);
     if (field.kind != Field::Kind::Edit) control->setEnabled(false);
   }
-  connect(binding, &Binding::Typed, this, [this, name = field.column] { emit Typed(name); });
+  if (rows)
+    connect(binding, &Binding::Typed, this, [this, name = field.column] { emit Typed(name); });
+  else
+    connect(binding, &Binding::Typed, this, [this, name = field.name] { emit Changed(name); });
   Register(field, control, nullptr, binding);
   return control;
 }
@@ -322,6 +348,17 @@ void FieldSet::Focus(const QString& name) {
 QWidget* FieldSet::Control(const QString& name) const {
   const auto found = const_cast<FieldSet*>(this)->Find(name);
   return found.empty() ? nullptr : found[0]->control;
+}
+
+Value FieldSet::Held(const QString& name) const {
+  const auto found = const_cast<FieldSet*>(this)->Find(name);
+  return found.empty() || !found[0]->binding ? Value() : found[0]->binding->Held();
+}
+
+void FieldSet::Put(const QString& name, const Value& value) {
+  for (Part* part : Find(name)) {
+    if (part->binding && !part->binding->Rows()) part->binding->Put(value);
+  }
 }
 
 Row FieldSet::Draft() const {

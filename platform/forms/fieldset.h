@@ -33,6 +33,9 @@ class FieldSet : public QObject {
   void Focus(const QString& name);
   /// The first control of that name; nothing when the year doesn't have it.
   QWidget* Control(const QString& name) const;
+  /// What a control holds, and what one without a column is to show.
+  Value Held(const QString& name) const;
+  void Put(const QString& name, const Value& value);
 
   /// The row as the controls show it, with typed text that its columns don't hold yet.
   Row Draft() const;
@@ -44,6 +47,8 @@ class FieldSet : public QObject {
  signals:
   /// A text has changed, by a keystroke or from code, and its column doesn't hold it yet.
   void Typed(const QString& name);
+  /// A column has taken over another value, from its control or from code; or a control without a column has.
+  void Changed(const QString& name);
   void Entered(const QString& name);
   /// The focus went on to another control of the window, and the column holds what was typed.
   void Left(const QString& name);
@@ -65,6 +70,7 @@ class FieldSet : public QObject {
   QLabel* MakeLabel(const Field& field, QWidget* control);
   void Register(const Field& field, QWidget* control, QWidget* label, Binding* binding = nullptr);
   void PassOver(const Field& field);
+  void Follow(RowSet* rows, const QString& prefix);
   Items ItemsOf(const Field& field) const;
   std::vector<Part*> Find(const QString& name);
   void FollowFocus(QWidget* now);

@@ -28,6 +28,9 @@ class Form : public QWidget {
   /// Runs once, before the window is first shown and when the whole object stands: opens tables, fills lists. When the
   /// window can't open it throws a sentence for the user.
   virtual void FormCreate() {}
+  /// The window has come to the front of the main window, or has left it.
+  virtual void FormActivate() {}
+  virtual void FormDeactivate() {}
   /// False keeps the window open.
   virtual bool FormCloseQuery() { return true; }
   /// What remains to be done when the window closes.
@@ -42,6 +45,7 @@ class Form : public QWidget {
  private:
   friend Form* Open(std::unique_ptr<Form> form);
   friend void OpenModal(std::unique_ptr<Form> form);
+  friend class MdiMainWindow;
   bool Create();
 
   QList<QMenu*> menus_;

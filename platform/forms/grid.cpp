@@ -4,81 +4,91 @@
 
 namespace {
 
+/// Runs a step that changes rows; the user is told when it fails.
+bool Try(const std::function<bool()>& step) {
+  try {
+    return step();
+  } catch (const std::exception& error) {
+    ShowError(QString::fromUtf8(error.what()));
+    return false;
+  }
+}
+
+bool IsInserting(const RowSet* rows) {
+  const auto* view = qobject_cast<const View*>(rows);
+  return view && view->TheState() == View::State::Insert;
+}
+
 class GridModel : public QAbstractTableModel {
  public:
   GridModel(RowSet* rows, const GridColumns& columns, QObject* parent)
-      : QAbstractTableModel(parent), rows_(rows), columns_(columns) {
+      : QAbstractTableModel(parent), rows_(rows), columns_(columns), count_(rows->RowCount()) {
     connect(rows, &RowSet::RowsChanged, this, &GridModel::Reset);
     connect(rows, &RowSet::CurrentChanged, this, &GridModel::Redraw);
-    if (auto* view = qobject_cast<View*>(rows)) {
-      connect(view, &View::StateChanged, this, &GridModel::Redraw);
-      connect(view, &View::ColumnChanged, this, &GridModel::Redraw);
-    }
-    count_ = rows->RowCount();
+    if (auto* view = qobject_cast<View*>(rows)) connect(view, &View::ColumnChanged, this, &GridModel::Redraw);
   }
 
-  bool isEditable = false;
+  void SetEditable(bool editable) {
+    isEditable_ = editable;
+    Reset();
+  }
 
-  int rowCount(const QModelIndex& parent) const override { return parent.isValid() ? 0 : count_; }
+  int rowCount(const QModelIndex& parent) const override { return parent.isValid() ? 0 : count_ + isEditable_; }
   int columnCount(const QModelIndex& parent) const override { return parent.isValid() ? 0 : int(columns_.size()); }
 
   QVariant headerData(int section, Qt::Orientation orientation, int role) const override {
     if (orientation == Qt::Vertical) return {};
     if (role == Qt::DisplayRole) return columns_[section].title;
-    if (role == Qt::TextAlignmentRole)
-      return IsNumber(section) ? int(Qt::AlignRight | Qt::AlignVCenter) : int(Qt::AlignLeft | Qt::AlignVCenter);
-    return {};
+    return role == Qt::TextAlignmentRole ? AlignmentOf(section) : QVariant();
   }
 
   QVariant data(const QModelIndex& index, int role) const override {
     if (role == Qt::DisplayRole || role == Qt::EditRole) return TextOf(index);
-    if (role == Qt::TextAlignmentRole && IsNumber(index.column())) return int(Qt::AlignRight | Qt::AlignVCenter);
-    return {};
+    return role == Qt::TextAlignmentRole ? AlignmentOf(index.column()) : QVariant();
   }
 
   Qt::ItemFlags flags(const QModelIndex& index) const override {
-    const auto flags = QAbstractTableModel::flags(index);
-    return isEditable && !columns_[index.column()].value ? flags | Qt::ItemIsEditable : flags;
+    const bool canEdit = isEditable_ && !columns_[index.column()].value;
+    return QAbstractTableModel::flags(index) | (canEdit ? Qt::ItemIsEditable : Qt::NoItemFlags);
   }
 
-  bool setData(const QModelIndex& index, const QVariant& text, int role) override {
-    auto* view = qobject_cast<View*>(rows_);
-    if (!view || role != Qt::EditRole || text.toString() == TextOf(index)) return false;
-    const Column* column = ColumnAt(index.column());
-    Value value = text.toString();
-    if (column->type == 'N') value = TextToNumber(text.toString());
-    if (column->type == 'D') value = TextToDate(text.toString());
-    if (value.IsEmpty() && !text.toString().trimmed().isEmpty()) {
-      ShowError(QString("'%1' is not a valid date").arg(text.toString()));
+  bool setData(const QModelIndex& index, const QVariant& typed, int role) override {
+    const QString text = typed.toString().trimmed();
+    if (role != Qt::EditRole || text == TextOf(index)) return false;
+    const Column column = ColumnAt(index.column());
+    Value value = text;
+    if (column.type == 'N') value = TextToNumber(text);
+    if (column.type == 'D') value = TextToDate(text);
+    if (value.IsEmpty() && !text.isEmpty()) {
+      ShowError(QString("'%1' is not a valid date").arg(text));
       return false;
     }
-    try {
-      if (!view->IsChanging()) view->Edit();
-      view->Set(column->name, value);
-    } catch (const std::exception& error) {
-      ShowError(QString::fromUtf8(error.what()));
-      return false;
-    }
-    return true;
+    return Try([&] {
+      auto* view = static_cast<View*>(rows_);
+      if (!view->IsChanging()) index.row() == count_ ? view->Insert() : view->Edit();
+      view->Set(column.name, value);
+      return true;
+    });
   }
 
  private:
-  const Column* ColumnAt(int section) const {
+  Column ColumnAt(int section) const {
     const ColumnList columns = rows_->TheColumns();
     const int place = columns->Find(columns_[section].column);
-    return place < 0 ? nullptr : &(*columns)[place];
+    return place < 0 ? Column{.name = {}, .type = 0} : (*columns)[place];
   }
-  bool IsNumber(int section) const {
-    const Column* column = ColumnAt(section);
-    return column && column->type == 'N';
+  QVariant AlignmentOf(int section) const {
+    return int((ColumnAt(section).type == 'N' ? Qt::AlignRight : Qt::AlignLeft) | Qt::AlignVCenter);
   }
   QString TextOf(const QModelIndex& index) const {
-    const Row row = index.row() == rows_->Position() ? rows_->Current() : rows_->RowAt(index.row());
+    if (index.row() == count_ && !IsInserting(rows_)) return {};
+    const Row row = index.row() == count_ ? rows_->Current() : rows_->RowAt(index.row());
     const GridColumn& shown = columns_[index.column()];
     const Value value = shown.value ? shown.value(row) : row.Get(shown.column);
-    const Column* column = ColumnAt(index.column());
-    if (!column || column->type != 'N' || value.IsEmpty()) return value.Text();
-    return QString::number(value.Number(), 'f', column->decimals);
+    const Column column = ColumnAt(index.column());
+    if (value.IsEmpty()) return {};
+    if (column.type == 'L') return value.Logical() ? "Yes" : "No";
+    return column.type == 'N' ? QString::number(value.Number(), 'f', column.decimals) : value.Text();
   }
   void Reset() {
     beginResetModel();
@@ -87,12 +97,14 @@ class GridModel : public QAbstractTableModel {
   }
   void Redraw() {
     if (rows_->RowCount() != count_) return Reset();
-    if (count_ > 0) emit dataChanged(index(0, 0), index(count_ - 1, int(columns_.size()) - 1));
+    const int lines = rowCount({});
+    if (lines > 0) emit dataChanged(index(0, 0), index(lines - 1, int(columns_.size()) - 1));
   }
 
   RowSet* rows_;
   GridColumns columns_;
-  int count_ = 0;
+  int count_;
+  bool isEditable_ = false;
 };
 
 }  // namespace
@@ -106,61 +118,67 @@ Grid::Grid(QWidget* parent) : QTableView(parent) {
   setWordWrap(false);
   verticalHeader()->hide();
   verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
+  horizontalHeader()->setFixedHeight(fontMetrics().height() + 10);
   horizontalHeader()->setHighlightSections(false);
   horizontalHeader()->setStretchLastSection(true);
 }
 
 void Grid::SetRows(RowSet* rows, const GridColumns& columns) {
   rows_ = rows;
-  delete model();
   setModel(new GridModel(rows, columns, this));
+  for (int i = 0; i < int(columns.size()); ++i) {
+    const int place = rows->TheColumns()->Find(columns[i].column);
+    const int length = place < 0 ? 12 : std::clamp((*rows->TheColumns())[place].width, 10, 28);
+    const int title = horizontalHeader()->fontMetrics().horizontalAdvance(columns[i].title);
+    setColumnWidth(i, std::max(fontMetrics().averageCharWidth() * length, title) + 20);
+  }
   connect(rows, &RowSet::CurrentChanged, this, &Grid::FollowCursor);
-  connect(rows, &RowSet::RowsChanged, this, &Grid::FollowCursor);
   FollowCursor();
 }
 
 void Grid::SetEditable(bool editable) {
-  static_cast<GridModel*>(model())->isEditable = editable;
-  setEditTriggers(editable ? AllEditTriggers : NoEditTriggers);
+  isEditable_ = editable;
+  static_cast<GridModel*>(model())->SetEditable(editable);
+  setEditTriggers(editable ? DoubleClicked | SelectedClicked | EditKeyPressed | AnyKeyPressed : NoEditTriggers);
   setSelectionBehavior(editable ? SelectItems : SelectRows);
-  setTabKeyNavigation(editable);
+  FollowCursor();
 }
 
+View* Grid::EditedView() const { return isEditable_ ? qobject_cast<View*>(rows_) : nullptr; }
+
 void Grid::FollowCursor() {
-  isFollowing_ = true;
-  const int column = std::max(currentIndex().column(), 0);
-  if (rows_->Position() != currentIndex().row()) setCurrentIndex(model()->index(rows_->Position(), column));
-  isFollowing_ = false;
+  const int line = IsInserting(rows_) ? rows_->RowCount() : std::max(rows_->Position(), 0);
+  if (line == currentIndex().row()) return;
+  const QScopedValueRollback following(isFollowing_, true);
+  setCurrentIndex(model()->index(line, std::max(currentIndex().column(), 0)));
 }
 
 void Grid::currentChanged(const QModelIndex& current, const QModelIndex& previous) {
   QTableView::currentChanged(current, previous);
-  if (isFollowing_ || !current.isValid() || current.row() == rows_->Position()) return;
-  if (Save())
-    rows_->MoveTo(current.row());
-  else
-    FollowCursor();
+  if (isFollowing_ || !current.isValid() || current.row() == previous.row()) return;
+  const int line = current.row(), column = current.column();
+  const QScopedValueRollback following(isFollowing_, true);
+  if (!Save()) return FollowCursor();
+  if (line < rows_->RowCount()) rows_->MoveTo(line);
+  // Saving read the rows anew, and the mark went back to the saved one.
+  if (currentIndex().row() != line) setCurrentIndex(model()->index(line, column));
 }
 
 bool Grid::Save() {
-  auto* view = qobject_cast<View*>(rows_);
-  if (editTriggers() == NoEditTriggers || !view || !view->IsChanging()) return true;
-  try {
-    return view->Post();
-  } catch (const std::exception& error) {
-    ShowError(QString::fromUtf8(error.what()));
-    return false;
-  }
+  View* view = EditedView();
+  return !view || !view->IsChanging() || Try([view] { return view->Post(); });
 }
 
 void Grid::keyPressEvent(QKeyEvent* event) {
-  auto* view = qobject_cast<View*>(rows_);
-  const bool isLastLine = rows_->Position() == rows_->RowCount() - 1;
-  if (event->key() == Qt::Key_Down && editTriggers() != NoEditTriggers && view && isLastLine) {
-    if (Save()) view->Insert();
-  } else {
-    QTableView::keyPressEvent(event);
+  View* view = EditedView();
+  if (event->key() == Qt::Key_Down && view && IsInserting(view)) {  // on to the next new row
+    if (Save()) setCurrentIndex(model()->index(view->RowCount(), 0));
+    return;
   }
+  const bool isDelete = event->key() == Qt::Key_Delete && event->modifiers() == Qt::ControlModifier;
+  if (!isDelete || !view) return QTableView::keyPressEvent(event);
+  const bool hasRow = currentIndex().row() < view->RowCount() || view->IsChanging();
+  if (hasRow && AskYesNo("Delete record?")) Try([view] { return view->Delete(), true; });
 }
 
 void Grid::focusOutEvent(QFocusEvent* event) {

@@ -10,8 +10,8 @@ struct GridColumn {
 };
 using GridColumns = std::vector<GridColumn>;
 
-/// Shows rows; the marked line is the current row. An editable grid changes a view's rows: a line is saved when another
-/// one is entered or the grid is left, and going down from the last line adds one.
+/// Shows rows; the marked line is the current row. An editable grid changes the rows of a view: its last line is empty
+/// and takes a new row, a line is saved when another one is entered or the grid is left, Ctrl+Del deletes it.
 class Grid : public QTableView {
   Q_OBJECT
  public:
@@ -27,8 +27,10 @@ class Grid : public QTableView {
   void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
 
  private:
+  View* EditedView() const;
   void FollowCursor();
 
   RowSet* rows_ = nullptr;
+  bool isEditable_ = false;
   bool isFollowing_ = false;
 };

@@ -11,7 +11,7 @@ MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMen
   setCentralWidget(area_);
   area_->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
-  connect(area_, &QMdiArea::subWindowActivated, this, [this] { TakeMenusOf(ActiveForm()); });
+  connect(area_, &QMdiArea::subWindowActivated, this, [this] { BringForward(ActiveForm()); });
 
   arranging_ = {windowMenu_->addAction("&Cascade", area_, &QMdiArea::cascadeSubWindows),
                 windowMenu_->addAction("&Tile", area_, &QMdiArea::tileSubWindows),
@@ -46,11 +46,13 @@ void MdiMainWindow::SetArrangingEnabled(bool enabled) {
 
 static QString Title(const QAction* menu) { return menu->text().remove('&'); }
 
-void MdiMainWindow::TakeMenusOf(Form* form) {
-  if (form == menusOf_) return;
-  if (menusOf_)
-    for (QMenu* menu : menusOf_->Menus()) menuBar()->removeAction(menu->menuAction());
-  menusOf_ = form;
+void MdiMainWindow::BringForward(Form* form) {
+  if (form == front_) return;
+  if (front_) {
+    for (QMenu* menu : front_->Menus()) menuBar()->removeAction(menu->menuAction());
+    front_->Try([this] { front_->FormDeactivate(); });
+  }
+  front_ = form;
 
   const QList<QAction*> own = menuBar()->actions();
   QStringList taken;
@@ -60,6 +62,7 @@ void MdiMainWindow::TakeMenusOf(Form* form) {
       taken << Title(menu->menuAction());
     }
   for (QAction* menu : own) menu->setVisible(!taken.contains(Title(menu)));
+  if (form) form->Try([form] { form->FormActivate(); });
 }
 
 void MdiMainWindow::ListWindows() {

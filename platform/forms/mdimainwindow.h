@@ -27,11 +27,11 @@ class MdiMainWindow : public QMainWindow {
   virtual void KestraHelpClick(int helpContext = 0) { Q_UNUSED(helpContext); }
 
  private:
-  void TakeMenusOf(Form* form);
+  void BringForward(Form* form);
   void ListWindows();
 
   QMdiArea* area_;
   QMenu* windowMenu_;
   QList<QAction*> arranging_;
-  QPointer<Form> menusOf_;
+  QPointer<Form> front_;
 };

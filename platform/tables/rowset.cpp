@@ -35,7 +35,7 @@ bool RowSet::Bof() const { return Rows().empty() || isBof_; }
 
 Row RowSet::RowAt(int position) const {
   const int row = Rows().at(position);
-  return position == position_ && isHeld_ ? held_ : ReadRow(row);
+  return position == position_ && isHeld_ && !IsNew() ? held_ : ReadRow(row);
 }
 
 void RowSet::Hold(Row row) const {

@@ -58,6 +58,8 @@ class RowSet : public QObject {
   virtual std::vector<int> AllRows() const = 0;
   virtual Row ReadRow(int row) const = 0;
   virtual Row ReadCurrent(int row) const { return ReadRow(row); }
+  /// The current row isn't among the rows yet.
+  virtual bool IsNew() const { return false; }
 
   // Where rows can be changed:
   /// Before the cursor leaves its row; false keeps it there.

@@ -72,6 +72,7 @@ class View : public RowSet, private RowOwner {
   std::vector<int> AllRows() const override;
   Row ReadRow(int row) const override;
   Row ReadCurrent(int row) const override;
+  bool IsNew() const override { return state_ == State::Insert; }
   /// Posts what was changed, as moving to another row does.
   bool LeaveRow() override;
   void LookAnew() override;

@@ -6,6 +6,7 @@
 
 #include "platform/forms/fieldset.h"
 #include "platform/tables/database.h"
+#include "tests/support/printing.h"
 
 using namespace fields;
 

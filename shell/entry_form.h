@@ -1,0 +1,141 @@
+#pragma once
+
+#include "platform/forms/fieldset.h"
+#include "platform/forms/form.h"
+
+/// Whose row it is. A few windows have another caption or a third person, keep it in another column, or don't ask.
+struct OwnerGroup {
+  QString caption = "Details for:";
+  Items items = {{"&Self", "Self"}, {"Sp&ouse", "Spouse"}};
+  QString column = "SELF";
+  bool isShown = true;
+};
+
+/// Fields that take the place of the others until their own OK is pressed.
+struct PanelSpec {
+  QString title;  // by which the window opens it
+  FieldList fields;
+  QString next = {};  // has the focus afterwards; the window's OK when nothing is said
+};
+
+/// What an entry window shows, and of which table it edits the client's rows of the year.
+struct EntrySpec {
+  QString caption;
+  QString table;
+  QString menuColumn = {};  // the section's flag in the MENU row
+  int help = 0;
+  GridColumns grid = {};
+  OwnerGroup owner = {};
+  FieldList details = {};  // on the left
+  FieldList amounts = {};  // on the right
+  std::vector<PanelSpec> panels = {};
+  bool runsAutoMode = true;  // closing it opens the next section
+};
+
+/// What the entry windows share: the fields of a row, the hooks for what only one window does, editing and deleting, OK
+/// and Cancel, and the section's flag on closing. TfrmDataEntry has many rows, TFrmDataEntrySingle the only one.
+class EntryForm : public Form {
+ public:
+  FieldSet& Fields() { return *fields_; }
+
+ protected:
+  /// `spec` must outlive the window.
+  explicit EntryForm(const EntrySpec& spec);
+
+  // Hooks: what only one window does. Columns set on a `Row&` appear at once.
+
+  /// Another row is shown or a value has changed, by a keystroke too: enable, hide, relabel. `row` is what the controls
+  /// show.
+  virtual void RowShown(const Row&) {}
+  /// Figures that follow the typing.
+  virtual void Totals(Row&) {}
+  /// A column has taken over another value, from its control or from code.
+  virtual void Changed(const QString& /*column*/, Row&) {}
+  /// The user has come to a field, or gone on from it; only while adding or editing.
+  virtual void Entered(const QString& /*column*/) {}
+  virtual void Left(const QString& /*column*/) {}
+  virtual void Clicked(const QString& /*button*/) {}
+  /// OK of a panel: adds its figures up, or says what keeps it open.
+  virtual std::optional<Fault> PanelDone(const QString& /*title*/, Row&) { return {}; }
+
+  /// A new row, before REF_NO, YEAR and SELF are set.
+  virtual void AfterInsert(Row&) {}
+  /// Edit was pressed: False, after a message, when the row can't be changed.
+  virtual bool CanEdit();
+  virtual void AfterEdit(Row&) {}
+
+  /// OK was pressed: the first fault is shown, and nothing is saved.
+  virtual std::optional<Fault> Check(const Row&) { return {}; }
+  /// There was no fault, and the row is about to be saved.
+  virtual void Compute(Row&) {}
+  /// A window that keeps rows in further tables writes all of them here, in one Database::Together.
+  virtual void Save() { tbl1.Post(); }
+  virtual void Saved() {}
+  /// Cancel was pressed, and the changes are still there.
+  virtual void Cancelling() {}
+
+  /// Delete was pressed: False, after a message, when the row must stay.
+  virtual bool CanDelete();
+  /// Like Save, with the rows of further tables.
+  virtual void Delete() { tbl1.Delete(); }
+  virtual void Deleted() {}
+
+  /// The window closes: totals for other tables. Not in a session that only reads.
+  virtual void Closing() {}
+  virtual void SetMenuFlag();
+
+  // For the hooks. Fields are named by their column, boxes and pages by their title.
+  void Enable(const QStringList& names, bool on = true) { fields_->Enable(names, on); }
+  void Show(const QStringList& names, bool on = true) { fields_->Show(names, on); }
+  void Relabel(const QString& name, const QString& text) { fields_->Relabel(name, text); }
+  void SetItems(const QString& name, const Items& items) { fields_->SetItems(name, items); }
+  void Focus(const QString& name) { fields_->Focus(name); }
+  void OpenPanel(const QString& title);
+
+  // The frame.
+  void FormCreate() override;
+  void FormClose() override;
+  /// Before the fields are made: opens further tables and names them to Fields().AddRows.
+  virtual void OpenTables() {}
+  virtual void MakeToolBars(QVBoxLayout* layout) = 0;
+  /// The fields of the row, or what the window shows when none is looked at.
+  virtual void ShowFields() {}
+  virtual void ShowSummary() {}
+  void EditClick();
+  void DeleteClick();
+  void bbtnOkClick();
+  void bbtnCancelClick();
+  /// Brings a row into change, shows its fields and bars the menus.
+  void BeginChange(const QString& command, const std::function<void()>& change);
+
+  QAction* AddCommand(QMenu* menu, const QString& name, const QString& text, std::function<void()> run);
+  QToolBar* MakeToolBar(const QString& name, const QString& buttonPrefix, const QStringList& commands);
+
+  const EntrySpec& spec;
+  std::shared_ptr<Database> database;
+  View tbl1;
+  QMenu* fileMenu;
+  QMenu* editMenu;
+
+ private:
+  /// Menus and tool bars are barred while a row is added or edited, the fields while none is.
+  void DisableMenus() { SetChanging(true); }
+  void EnableMenus() { SetChanging(false); }
+  void SetChanging(bool isChanging);
+  void SetEnabled(bool isChanging);
+  void Update(bool hasChanged);
+  void Refuse(const Fault& fault);
+  void ClosePanel(const PanelSpec& panel);
+  void ShowSheet(QWidget* sheet);
+  QWidget* MakeFields();
+  QWidget* MakePanel(const PanelSpec& panel);
+  void Connect();
+
+  FieldSet* fields_ = nullptr;
+  QStackedWidget* sheets_;  // the fields, and the panels that take their place
+  QPushButton* bbtnOk_;
+  QPushButton* bbtnCancel_;
+  std::map<QString, QAction*> commands_;
+  bool isChanging_ = false;
+  bool isUpdating_ = false;
+};

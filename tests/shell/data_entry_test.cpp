@@ -1,0 +1,205 @@
+#include "shell/data_entry.h"
+
+#include "shell/data_entry_single.h"
+#include "tests/support/window_fixture.h"
+
+using namespace fields;
+
+namespace {
+
+const EntrySpec kAnnuities{
+    .caption = "Annuities",
+    .table = "ANNUIT",
+    .menuColumn = "CASE4_ANNU",
+    .grid = {{"SELF", "Self/Spouse"}, {"SOURCE", "Source of Income"}, {"GROSS", "Gross Amount"}},
+    .details = {Edit("SOURCE", "Source of Income:"), Button("cmdMore", "More")},
+    .amounts = {Edit("GROSS", "Gross Amount:"), Edit("TAX", "Tax Deducted:").ReadOnly()},
+    .panels = {{"Particulars", {Edit("DESCRIPT", "Description:")}, "GROSS"}},
+};
+
+/// A window that writes down what the frame asks of it.
+class TfrmProbe : public TfrmDataEntry {
+ public:
+  TfrmProbe() : TfrmDataEntry(kAnnuities) { steps.clear(); }
+  static inline QStringList steps;
+
+ protected:
+  void AfterInsert(Row& row) override {
+    steps << "insert";
+    row.Set("SELF", "Nobody");
+    row.Set("SOURCE", "Lodger");
+  }
+  void DefaultAdd(Row& row) override { steps << "add " + row.Text("SELF") + row.Text("YEAR"); }
+  void Totals(Row& row) override { row.Set("TAX", row.Number("GROSS") / 5); }
+  void RowShown(const Row& row) override { Enable({"cmdMore"}, row.Number("GROSS") > 0); }
+  std::optional<Fault> Check(const Row& row) override {
+    steps << "check";
+    if (row.IsEmpty("GROSS")) return Fault{"Gross Amount must be input", "GROSS"};
+    return {};
+  }
+  void Compute(Row& row) override { row.Set("SOURCE", row.Text("SOURCE").toUpper()), steps << "compute"; }
+  void Saved() override { steps << "saved"; }
+  void Cancelling() override { steps << "cancel"; }
+  void Closing() override { steps << "close"; }
+  void Clicked(const QString&) override { OpenPanel("Particulars"); }
+  std::optional<Fault> PanelDone(const QString& title, Row& row) override {
+    steps << title;
+    if (row.IsEmpty("DESCRIPT")) return Fault{"Say what it is", "DESCRIPT"};
+    return {};
+  }
+};
+const FormClass<TfrmProbe> kProbe("TfrmProbe");
+
+const EntrySpec kHealth{.caption = "Health Expenses", .table = "HEALTHEX", .details = {Edit("DENTAL", "Dental:")}};
+class TfrmSingleProbe : public TFrmDataEntrySingle {
+ public:
+  TfrmSingleProbe() : TFrmDataEntrySingle(kHealth) {}
+};
+const FormClass<TfrmSingleProbe> kSingleProbe("TfrmSingleProbe");
+
+struct DataEntryTest : WindowFixture {
+  QStringList Steps() { return std::exchange(TfrmProbe::steps, {}); }
+};
+
+}  // namespace
+
+TEST_F(DataEntryTest, AddsARowAndTicksTheSection) {
+  Open("TfrmProbe");
+  EXPECT_TRUE(IsVisible("dbgrSummary"));
+  Click("sbtnSummaryAdd");
+  EXPECT_EQ(Steps(), QStringList({"insert", "add Self2004"}));
+  EXPECT_FALSE(session.MenusEnabled);
+  EXPECT_FALSE(IsEnabled("pnlToolView"));
+  EXPECT_EQ(Shown("dbrgSelf"), "Self");
+  EXPECT_TRUE(Control("dbrgSelf")->isAncestorOf(QApplication::focusWidget()));
+  EXPECT_EQ(Shown("SOURCE"), "Lodger");
+
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList({"Gross Amount must be input"}));
+  EXPECT_EQ(QApplication::focusWidget(), Control("GROSS"));
+  EXPECT_TRUE(RowsOf("ANNUIT").empty());
+
+  Choose("dbrgSelf", "Spouse");
+  Type("GROSS", "250");
+  EXPECT_EQ(Shown("TAX"), "50.00");
+  Steps();
+  Press(Qt::Key_Return);
+  EXPECT_EQ(Steps(), QStringList({"check", "compute", "saved"}));
+  EXPECT_TRUE(session.MenusEnabled);
+  EXPECT_FALSE(IsEnabled("bbtnOk"));
+  EXPECT_FALSE(IsEnabled("GROSS"));
+  const std::vector<Row> rows = RowsOf("ANNUIT");
+  ASSERT_EQ(rows.size(), 1u);
+  EXPECT_EQ(rows[0].Text("SELF"), "Spouse");
+  EXPECT_EQ(rows[0].Text("SOURCE"), "LODGER");
+  EXPECT_EQ(rows[0].Number("TAX"), 50);
+
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 0);
+  Close();
+  EXPECT_EQ(Steps(), QStringList({"close"}));
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 2);
+}
+
+TEST_F(DataEntryTest, CancelsEditsAndDeletes) {
+  Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Shed"}, {"GROSS", 10}});
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  Click("bbtnCancel");
+  EXPECT_EQ(Shown("SOURCE"), "Shed");
+  EXPECT_EQ(RowsOf("ANNUIT").size(), 1u);
+
+  Click("sbtnViewEdit");
+  Type("GROSS", "99");
+  Press(Qt::Key_Escape);
+  EXPECT_EQ(Shown("GROSS"), "10.00");
+  Click("sbtnViewEdit");
+  Type("GROSS", "99");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Number("GROSS"), 99);
+
+  Click("sbtnViewDelete");
+  EXPECT_EQ(RowsOf("ANNUIT").size(), 1u);
+  messages.Answer(true);
+  Click("sbtnSummaryDelete");
+  EXPECT_TRUE(RowsOf("ANNUIT").empty());
+  Click("sbtnSummaryDelete");
+  Click("sbtnSummaryEdit");
+  EXPECT_EQ(messages.Take(),
+            QStringList({"Are you sure you want to delete this record ?",
+                         "Are you sure you want to delete this record ?", "No Record Selected", "No Record Selected"}));
+  MenuQuery().Edit();
+  MenuQuery().Set("CASE4_ANNU", 2);
+  MenuQuery().Post();
+  Close();
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 1);
+}
+
+TEST_F(DataEntryTest, ClosingWhileEditingCancels) {
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  Type("GROSS", "5");
+  Steps();
+  Close();
+  EXPECT_EQ(Steps(), QStringList({"cancel", "close"}));
+  EXPECT_TRUE(session.MenusEnabled);
+  EXPECT_TRUE(RowsOf("ANNUIT").empty());
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 0);
+}
+
+TEST_F(DataEntryTest, PanelsTakeThePlaceOfTheFields) {
+  Add("ANNUIT", {{"SELF", "Self"}, {"GROSS", 10}});
+  Open("TfrmProbe");
+  Click("sbtnSummaryEdit");
+  Click("cmdMore");
+  EXPECT_FALSE(IsVisible("SOURCE"));
+  EXPECT_FALSE(IsVisible("bbtnOk"));
+  EXPECT_EQ(QApplication::focusWidget(), Control("DESCRIPT"));
+  Click("bbtnPanelOk");
+  EXPECT_EQ(messages.Take(), QStringList({"Say what it is"}));
+  Type("DESCRIPT", "For life");
+  Click("bbtnPanelOk");
+  EXPECT_TRUE(IsVisible("bbtnOk"));
+  EXPECT_EQ(QApplication::focusWidget(), Control("GROSS"));
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Text("DESCRIPT"), "For life");
+}
+
+TEST_F(DataEntryTest, AReadOnlySessionWritesNothing) {
+  Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Shed"}});
+  session.DBReadOnly = true;
+  Open("TfrmProbe");
+  EXPECT_FALSE(IsEnabled("sbtnSummaryAdd"));
+  EXPECT_FALSE(IsEnabled("sbtnSummaryDelete"));
+  Click("sbtnSummaryEdit");
+  Type("SOURCE", "Barn");
+  EXPECT_FALSE(IsEnabled("bbtnOk"));
+  Click("bbtnCancel");
+  EXPECT_EQ(Shown("SOURCE"), "Shed");
+  Close();
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 0);
+  Open("TfrmSingleProbe");
+  Close();
+  EXPECT_TRUE(RowsOf("HEALTHEX").empty());
+  EXPECT_TRUE(messages.Take().isEmpty());
+}
+
+TEST_F(DataEntryTest, NeedsAClientOnFile) {
+  session.CurrentRefNo = "MURPHY02";
+  EXPECT_FALSE(Open("TfrmProbe"));
+  session.CurrentRefNo = " ";
+  EXPECT_FALSE(Open("TfrmProbe"));
+  EXPECT_EQ(messages.Take(),
+            QStringList({"Client MURPHY02 is not on file", "Client or Tax Year Not Selected. Cannot Proceed"}));
+}
+
+TEST_F(DataEntryTest, ASingleRowIsMadeOnOpening) {
+  Open("TfrmSingleProbe");
+  EXPECT_EQ(RowsOf("HEALTHEX").size(), 1u);
+  EXPECT_FALSE(IsEnabled("DENTAL"));
+  Click("sbtnViewEdit");
+  Type("DENTAL", "120");
+  Click("bbtnOk");
+  Close();
+  ASSERT_EQ(RowsOf("HEALTHEX").size(), 1u);
+  EXPECT_EQ(RowsOf("HEALTHEX")[0].Number("DENTAL"), 120);
+}
