@@ -32,6 +32,11 @@ EntryForm::EntryForm(const EntrySpec& entrySpec)
 
 // Opening.
 
+/// Scrolls only where the window can't be as large as what it shows.
+struct WholeScrollArea : QScrollArea {
+  QSize sizeHint() const override { return widget()->sizeHint(); }
+};
+
 void EntryForm::FormCreate() {
   const QString refNo = session.CurrentRefNo.trimmed(), year = session.CurrentTaxYear.trimmed();
   if (refNo.isEmpty() || year.isEmpty()) throw std::runtime_error("Client or Tax Year Not Selected. Cannot Proceed");
@@ -63,6 +68,8 @@ void EntryForm::FormCreate() {
   Connect();
   SetEnabled(false);
   Update(false);
+  ShowFields();
+  resize(sizeHint().expandedTo(minimumSize()));
 }
 
 QWidget* EntryForm::MakeFields() {
@@ -82,7 +89,7 @@ QWidget* EntryForm::MakeFields() {
     pnlChange->setObjectName("pnlChange");
     line->addWidget(pnlChange);
   }
-  auto* scroll = new QScrollArea;
+  auto* scroll = new WholeScrollArea;
   scroll->setFrameShape(QFrame::NoFrame);
   scroll->setFocusPolicy(Qt::NoFocus);
   scroll->setWidgetResizable(true);

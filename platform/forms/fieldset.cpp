@@ -3,10 +3,22 @@
 #include "platform/tables/database.h"
 
 // Widths in characters: a few steps, so that the controls of a panel line up.
-static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44;
+static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44, kLine = 62;
 
 static int WidthOf(const QWidget* widget, int characters) {
   return widget->fontMetrics().averageCharWidth() * characters + 12;
+}
+
+/// Captions of buttons don't wrap by themselves.
+static QString Wrapped(const QString& caption) {
+  QString wrapped;
+  qsizetype length = 0;
+  for (const QString& word : caption.split(' ')) {
+    if (length > 0) wrapped += length + word.size() > kLine ? '\n' : ' ';
+    length = length + word.size() > kLine ? word.size() : length + word.size() + 1;
+    wrapped += word;
+  }
+  return wrapped;
 }
 
 /// One height for every control of a single line, so that the lines of panels side by side meet.
@@ -48,6 +60,7 @@ QWidget* FieldSet::Build(const FieldList& fields) {
 
 void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
   grid->setColumnStretch(2, 1);
+  std::vector<QGridLayout*> tables;
   for (const Field& field : fields) {
     if (!IsShown(field)) {
       PassOver(field);
@@ -63,6 +76,7 @@ void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
       continue;
     }
     QWidget* control = MakeControl(field);
+    if (field.kind == Field::Kind::Table) tables.push_back(static_cast<QGridLayout*>(control->layout()));
     const bool isWide =
         field.kind >= Field::Kind::Grid && field.kind != Field::Kind::Button && field.kind != Field::Kind::Line;
     const bool hasOwnCaption = field.kind == Field::Kind::Tick || field.kind == Field::Kind::Button;
@@ -78,6 +92,17 @@ void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
       }
     }
   }
+  if (tables.empty()) return;
+  // The controls of a table stand below those around it.
+  tables.push_back(grid);
+  int width = 0;
+  for (QGridLayout* one : tables) {
+    for (int line = 0; line < one->rowCount(); ++line) {
+      const QLayoutItem* item = one->itemAtPosition(line, 0);
+      if (item && item != one->itemAtPosition(line, 1)) width = std::max(width, item->sizeHint().width());
+    }
+  }
+  for (QGridLayout* one : tables) one->setColumnMinimumWidth(0, width);
 }
 
 void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
@@ -109,8 +134,10 @@ QLabel* FieldSet::MakeLabel(const Field& field, QWidget* control) {
   auto* label = new QLabel(field.caption);
   label->setBuddy(control);
   if (field.caption.size() > kLabel) {
+    const int length = label->fontMetrics().horizontalAdvance(field.caption);
+    const int lines = int(field.caption.size()) / kLabel + 1;
     label->setWordWrap(true);
-    label->setFixedWidth(WidthOf(label, kLabel));
+    label->setFixedWidth(length / lines + WidthOf(label, 5));
   }
   return label;
 }
@@ -202,14 +229,16 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       break;
     }
     case Field::Kind::Tick: {
-      auto* tick = new QCheckBox(field.caption);
+      auto* tick = new QCheckBox(Wrapped(field.caption));
       binding = BindTick(tick, rows, column);
       control = tick;
       break;
     }
     case Field::Kind::Choice: {
       auto* choice = new ChoiceBox;
-      choice->SetItems(ItemsOf(field));
+      Items items = ItemsOf(field);
+      for (Item& item : items) item.caption = Wrapped(item.caption);
+      choice->SetItems(items);
       binding = BindChoice(choice, rows, column);
       control = choice;
       break;
@@ -340,6 +369,9 @@ void FieldSet::Focus(const QString& name) {
   for (QWidget* inner = control; inner->parentWidget(); inner = inner->parentWidget()) {
     QWidget* stack = inner->parentWidget();
     if (auto* pages = qobject_cast<QTabWidget*>(stack->parentWidget())) pages->setCurrentWidget(inner);
+  }
+  for (QWidget* outer = control->parentWidget(); outer; outer = outer->parentWidget()) {
+    if (auto* scroll = qobject_cast<QScrollArea*>(outer)) scroll->ensureWidgetVisible(control);
   }
   control->setFocus(Qt::OtherFocusReason);
   if (auto* edit = qobject_cast<QLineEdit*>(control)) edit->selectAll();

@@ -30,7 +30,9 @@ void MdiMainWindow::Show(Form* form) {
   QMdiSubWindow* frame = area_->addSubWindow(form);
   frame->setAttribute(Qt::WA_DeleteOnClose);
   frame->setWindowIcon(windowIcon());
-  frame->resize(frame->sizeHint().expandedTo(form->minimumSize()).boundedTo(area_->size()));
+  const QSize wanted = form->testAttribute(Qt::WA_Resized) ? form->size() : form->sizeHint();
+  const QSize border = frame->sizeHint() - form->sizeHint();
+  frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(area_->size()));
   frame->move(0, 0);
   frame->show();
 }
