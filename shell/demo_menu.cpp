@@ -4,6 +4,7 @@
 #include "platform/forms/icons.h"
 #include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
+#include "platform/print/printing.h"
 #include "shell/letter_list.h"
 #include "shell/menu_actions.h"
 #include "shell/menu_row.h"
@@ -258,10 +259,11 @@ void TfrmDemoMenu1::PrintTicked(const MenuNode& node) {
   RefreshMenu();
   session.BatchPrinting = true;
   const auto done = qScopeGuard([] { session.BatchPrinting = false; });
+  const PrintBatch batch;
   for (const Entry& entry : node.list.isEmpty() ? EntriesOf(MenuNode::Reports) : EntriesOf(node)) {
     if (FlagOf(*entry.item) == 2 && IsBuilt(*entry.item)) RunItem(*entry.item);
   }
-  ShowMessage("Printing completed");
+  if (batch.Succeeded()) ShowMessage("Printing completed");
 }
 
 // --- What other windows call

@@ -82,6 +82,7 @@ PrintBatch::PrintBatch() {
   if (batches++ == 0) faultTold = false;
 }
 PrintBatch::~PrintBatch() { --batches; }
+bool PrintBatch::Succeeded() const { return !faultTold; }
 
 QWidget* ShowPreview(const PrintDocument& document, const QString& bin) {
   if (recorder) {

@@ -20,6 +20,8 @@ class PrintBatch {
   PrintBatch();
   ~PrintBatch();
   PrintBatch(const PrintBatch&) = delete;
+  /// Whether everything was printed so far.
+  bool Succeeded() const;
 };
 
 /// Shows the document in a window of its own, which lives until the user closes it. None while a recorder lives.

@@ -178,8 +178,10 @@ TEST(Print, WithoutAPrinterTheUserIsToldOnce) {
   EXPECT_EQ(messages.Take().size(), 2);
   {
     PrintBatch batch;
+    EXPECT_TRUE(batch.Succeeded());
     EXPECT_FALSE(PrintDirectly(document));
     EXPECT_FALSE(PrintDirectly(document));
+    EXPECT_FALSE(batch.Succeeded());
   }
   ASSERT_EQ(messages.Texts().size(), 3);
   EXPECT_TRUE(messages.Take()[0].startsWith("No printer is installed"));
