@@ -10,12 +10,10 @@ struct Case3Test : WindowFixture {
 
 TEST_F(Case3Test, AddsUpTwoDistributions) {
   Open("TfrmCase3");
-  Picture("/tmp/case3_summary.png");
   Click("sbtnSummaryAdd");
   EXPECT_EQ(Shown("DIV"), "Interest");
   EXPECT_EQ(Shown("TYPE"), "Government Stocks");
   Choose("Interest from", "8% Capital Stock 2006");
-  Picture("/tmp/case3_add.png");
   Tick("DIS");
   EXPECT_FALSE(IsVisible("INCOME"));
   Type("INCOME1", "120.50");
@@ -23,7 +21,6 @@ TEST_F(Case3Test, AddsUpTwoDistributions) {
   Tick("CERT1");
   Type("INCOME2", "80");
   Type("CAP_VAL2", "500");
-  Picture("/tmp/case3_two.png");
   Click("bbtnOk");
   const Row row = RowsOf("P_UNTAX").at(0);
   EXPECT_EQ(row.Number("INCOME"), 200.5);

@@ -13,7 +13,7 @@ const EntrySpec kAnnuities{
     .menuColumn = "CASE4_ANNU",
     .grid = {{"SELF", "Self/Spouse"}, {"SOURCE", "Source of Income"}, {"GROSS", "Gross Amount"}},
     .details = {Edit("SOURCE", "Source of Income:"), Button("cmdMore", "More")},
-    .amounts = {Edit("GROSS", "Gross Amount:"), Edit("TAX", "Tax Deducted:").ReadOnly()},
+    .amounts = {Edit("GROSS", "Gross Amount:"), Edit("DATE_ANN", "Date:"), Edit("TAX", "Tax Deducted:").ReadOnly()},
     .panels = {{"Particulars", {Edit("DESCRIPT", "Description:")}, "GROSS"}},
 };
 
@@ -42,6 +42,15 @@ class TfrmProbe : public TfrmDataEntry {
   void Cancelling() override { steps << "cancel"; }
   void Closing() override { steps << "close"; }
   void Clicked(const QString&) override { OpenPanel("Particulars"); }
+  void Entered(const QString& column) override {
+    if (column == "DATE_ANN") OpenPanel("Particulars");
+  }
+  void Left(const QString& column) override {
+    if (column == "SOURCE" && tbl1.Text("SOURCE") == "Loan") ShowMessage("No annuity"), Focus("SOURCE");
+  }
+  void Changed(const QString& column, Row& row) override {
+    if (column == "SOURCE" && row.Text("SOURCE") == "Never mind") bbtnCancelClick();
+  }
   std::optional<Fault> PanelDone(const QString& title, Row& row) override {
     steps << title;
     if (row.IsEmpty("DESCRIPT")) return Fault{"Say what it is", "DESCRIPT"};
@@ -160,8 +169,26 @@ TEST_F(DataEntryTest, PanelsTakeThePlaceOfTheFields) {
   Click("bbtnPanelOk");
   EXPECT_TRUE(IsVisible("bbtnOk"));
   EXPECT_EQ(QApplication::focusWidget(), Control("GROSS"));
+  Press(Qt::Key_Tab);
+  EXPECT_EQ(QApplication::focusWidget(), Control("DESCRIPT"));
+  Press(Qt::Key_Return);
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("ANNUIT").at(0).Text("DESCRIPT"), "For life");
+}
+
+TEST_F(DataEntryTest, FieldsCanKeepTheFocusOrEndTheEntry) {
+  Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Aunt"}});
+  Open("TfrmProbe");
+  Click("sbtnSummaryEdit");
+  Type("SOURCE", "Loan");
+  Press(Qt::Key_Tab);
+  EXPECT_EQ(messages.Take(), QStringList({"No annuity"}));
+  EXPECT_EQ(QApplication::focusWidget(), Control("SOURCE"));
+  Type("SOURCE", "Never mind");
+  Press(Qt::Key_Tab);
+  EXPECT_FALSE(IsEnabled("SOURCE"));
+  EXPECT_EQ(Shown("SOURCE"), "Aunt");
+  EXPECT_TRUE(session.MenusEnabled);
 }
 
 TEST_F(DataEntryTest, AReadOnlySessionWritesNothing) {
