@@ -8,7 +8,8 @@ class Benchmark {
   Benchmark(const char* what, double aimInMs, std::function<void()> run, std::function<void()> prepare = {});
   static const std::vector<Benchmark>& All();
 
-  /// The shortest of several runs in milliseconds.
+  QString Name() const { return what_; }
+  /// The shortest of several runs in milliseconds of the processor, so that other programs don't count.
   double Measure() const;
   void Print() const;
 

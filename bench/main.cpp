@@ -16,13 +16,13 @@ const std::vector<Benchmark>& Benchmark::All() { return Registered(); }
 
 double Benchmark::Measure() const {
   double shortest = std::numeric_limits<double>::max();
-  QElapsedTimer whole, single;
+  QElapsedTimer whole;
   whole.start();
   for (int runs = 0; runs < 3 || (runs < 1000 && whole.elapsed() < 500); ++runs) {
     if (prepare_) prepare_();
-    single.start();
+    const std::clock_t start = std::clock();
     run_();
-    shortest = std::min(shortest, single.nsecsElapsed() / 1e6);
+    shortest = std::min(shortest, (std::clock() - start) * 1e3 / CLOCKS_PER_SEC);
   }
   return shortest;
 }
@@ -33,8 +33,12 @@ void Benchmark::Print() const {
   std::fflush(stdout);
 }
 
+// benchmarks [WORDS]: all of them, or those with these words in their name.
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   QApplication application(argc, argv);
-  for (const Benchmark& benchmark : Benchmark::All()) benchmark.Print();
+  const QString words = argc > 1 ? argv[1] : "";
+  for (const Benchmark& benchmark : Benchmark::All()) {
+    if (benchmark.Name().contains(words)) benchmark.Print();
+  }
 }

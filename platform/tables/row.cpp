@@ -26,7 +26,7 @@ Value FitTo(const Column& column, const Value& value) {
       return value.Text();
     case 'N':
       if (column.width == 0) return value.Number();
-      return TextToNumber(QString::fromLatin1(NumberToColumn(value.Number(), column.width, column.decimals)));
+      return NumberToColumn(value.Number(), column.width, column.decimals).toDouble();
     case 'D':
       return value.Date();
     case 'L':

@@ -84,7 +84,7 @@ std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
 }
 
 void TableHeader::SetDate() {
-  const QDate today = QDate::currentDate();
+  const QDate today = QDateTime::currentDateTimeUtc().date();  // the local one costs a look at the time zone's file
   bytes_[kDate] = char(today.year() - 1900);
   bytes_[kDate + 1] = char(today.month());
   bytes_[kDate + 2] = char(today.day());

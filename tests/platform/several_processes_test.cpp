@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "platform/tables/database.h"
+#include "platform/tables/sql.h"
 #include "platform/tables/view.h"
 #include "tests/support/printing.h"
 
@@ -83,6 +84,8 @@ TEST_F(SeveralProcesses, LoseNothingWhenAllWriteAtOnce) {
     Open()->Create("TU_DATA", {{"NUMBER", 'N', 6}, {"BY", 'N', 2}});
     Open()->Create("MAR_STAT", {{"REF_NO", 'C', 8}, {"COUNT", 'N', 6}, {"OWN0", 'N', 6}, {"OWN1", 'N', 6}});
     Open()->Append("MAR_STAT", Row{{"REF_NO", "A1"}, {"COUNT", 0}});
+    Open()->Create("LOG", {{"COUNT", 'N', 6}});
+    Open()->Append("LOG", Row{{"COUNT", 0}});
   });
   std::vector<Workstation> workstations;
   for (int by = 0; by < kWorkstations; ++by) {
@@ -95,6 +98,7 @@ TEST_F(SeveralProcesses, LoseNothingWhenAllWriteAtOnce) {
           const int number = database->NextNumber("TU_DATA", "NUMBER");
           database->Append("TU_DATA", {number, by});
         });
+        Execute(*database, "UPDATE LOG SET COUNT = COUNT + 1");
         // Whoever has the row keeps the others from editing it.
         while (!row.IsChanging()) {
           try {
@@ -123,6 +127,7 @@ TEST_F(SeveralProcesses, LoseNothingWhenAllWriteAtOnce) {
   View row(Open(), "MAR_STAT");
   row.Open();
   EXPECT_EQ(row.Integer("COUNT"), kWorkstations * kTimes);
+  EXPECT_EQ(SelectValue(*Open(), "SELECT COUNT FROM LOG"), Value(kWorkstations * kTimes));
 }
 
 TEST_F(SeveralProcesses, AnUnfinishedChangeIsUndoneByWhoeverComesNext) {
@@ -226,6 +231,8 @@ TEST_F(SeveralProcesses, SayWhoIsInTheWay) {
   const QString mary = "mary on " + QSysInfo::machineHostName();
   EXPECT_EQ(message([&] { trade.Edit(); }), "This row is being changed by " + mary + ".");
   EXPECT_EQ(message([&] { trade.Delete(); }), "This row is being changed by " + mary + ".");
+  EXPECT_EQ(message([&] { Execute(*database, "UPDATE TRADE SET AMOUNT = 5"); }),
+            "This row is being changed by " + mary + ".");
   EXPECT_EQ(message([&] { database->Pack("TRADE"); }),
             "The table TRADE is open: " + mary + " must close the program first.");
   EXPECT_EQ(message([&] { database->Pack("MENU"); }), "");
