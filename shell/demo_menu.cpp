@@ -100,7 +100,9 @@ void TfrmDemoMenu1::FillList(const MenuNode& node, QListWidget* list) {
     line->setToolTip(ToolTipOf(FlagOf(item)));
     if (!IsBuilt(item)) line->setFlags(line->flags() & ~(Qt::ItemIsEnabled | Qt::ItemIsSelectable));
   }
-  list->setCurrentRow(std::clamp(row, 0, std::max(0, list->count() - 1)));
+  int current = std::clamp(row, 0, std::max(0, list->count() - 1));
+  while (current + 1 < list->count() && !(list->item(current)->flags() & Qt::ItemIsEnabled)) ++current;
+  list->setCurrentRow(current);
 }
 
 const MenuNode& TfrmDemoMenu1::SelectedNode() const {

@@ -13,10 +13,10 @@ MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMen
   area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   connect(area_, &QMdiArea::subWindowActivated, this, [this] { BringForward(ActiveForm()); });
 
-  arranging_ = {windowMenu_->addAction("&Cascade", area_, &QMdiArea::cascadeSubWindows),
-                windowMenu_->addAction("&Tile", area_, &QMdiArea::tileSubWindows),
-                windowMenu_->addAction("&Next Window", area_, &QMdiArea::activateNextSubWindow),
-                windowMenu_->addAction("&Previous Window", area_, &QMdiArea::activatePreviousSubWindow)};
+  arranging_ = {windowMenu_->addAction("Tile &Horizontal", this, [this] { Tile(Qt::Horizontal); }),
+                windowMenu_->addAction("Tile &Vertical", this, [this] { Tile(Qt::Vertical); }),
+                windowMenu_->addAction("&Cascade", area_, &QMdiArea::cascadeSubWindows),
+                windowMenu_->addAction("&Arrange All", area_, &QMdiArea::tileSubWindows)};
   windowMenu_->addSeparator();
   connect(windowMenu_, &QMenu::aboutToShow, this, &MdiMainWindow::ListWindows);
 }
@@ -40,6 +40,19 @@ void MdiMainWindow::Show(Form* form) {
 Form* MdiMainWindow::ActiveForm() const {
   const QMdiSubWindow* frame = area_->currentSubWindow();
   return frame ? qobject_cast<Form*>(frame->widget()) : nullptr;
+}
+
+void MdiMainWindow::Tile(Qt::Orientation orientation) {
+  QList<QMdiSubWindow*> frames = area_->subWindowList();
+  frames.removeIf([](const QMdiSubWindow* frame) { return frame->isMinimized(); });
+  const QSize all = area_->viewport()->size();
+  const int count = std::max<int>(1, frames.size());
+  const bool isRows = orientation == Qt::Horizontal;
+  const QSize each = isRows ? QSize(all.width(), all.height() / count) : QSize(all.width() / count, all.height());
+  for (int i = 0; i < frames.size(); ++i) {
+    frames[i]->showNormal();
+    frames[i]->setGeometry({isRows ? QPoint(0, i * each.height()) : QPoint(i * each.width(), 0), each});
+  }
 }
 
 void MdiMainWindow::SetArrangingEnabled(bool enabled) {

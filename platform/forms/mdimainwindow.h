@@ -16,7 +16,7 @@ class MdiMainWindow : public QMainWindow {
   /// The child window in front; nothing when there is none.
   Form* ActiveForm() const;
 
-  /// Cascade, tile and arrange, followed by the open windows.
+  /// How to arrange the windows, followed by the open ones.
   QMenu* WindowMenu() const { return windowMenu_; }
   /// Bars the arranging of windows while one of them is being edited.
   void SetArrangingEnabled(bool enabled);
@@ -29,6 +29,8 @@ class MdiMainWindow : public QMainWindow {
  private:
   void BringForward(Form* form);
   void ListWindows();
+  /// Below one another, or side by side.
+  void Tile(Qt::Orientation orientation);
 
   QMdiArea* area_;
   QMenu* windowMenu_;
