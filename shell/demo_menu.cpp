@@ -42,14 +42,18 @@ TfrmDemoMenu1::TfrmDemoMenu1()
   tree_->setObjectName("tvSections");
   tree_->setHeaderHidden(true);
   tree_->installEventFilter(this);
-  setStyleSheet("QTreeView::item, QListView::item { padding: 4px 2px }");
+  // A light mark, on which the ticks can be seen.
+  setStyleSheet(
+      "QTreeView::item, QListView::item { padding: 4px 0 }"
+      "QTreeView::item:selected, QListView::item:selected { background: #cfe4f7; color: black }");
   BuildTree();
 
   auto* panes = new QSplitter;
   panes->addWidget(tree_);
   panes->addWidget(lists_);
-  panes->setSizes({210, 270});
+  panes->setSizes({190, 250});
   auto* layout = new QVBoxLayout(this);
+  layout->setContentsMargins(6, 6, 0, 6);
   layout->addWidget(client_);
   layout->addWidget(panes, 1);
 

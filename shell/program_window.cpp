@@ -35,6 +35,7 @@ TfrmMain::TfrmMain() {
   panes->addWidget(menu);
   panes->addWidget(Area());
   panes->setStretchFactor(1, 1);
+  panes->setSizes({450, 850});  // leaves room for an entry window on a small screen
   setCentralWidget(panes);
   connect(Area(), &QMdiArea::subWindowActivated, menu, [this, menu] {
     if (Area()->subWindowList().isEmpty()) menu->TakeFocus();
