@@ -3,7 +3,7 @@
 #include "platform/print/typeface.h"
 
 namespace {
-constexpr double kSize = ColumnLayout::kUsualSize, kSmallest = 5;
+constexpr double kSize = ColumnLayout::kUsualSize, kSmallestUsual = 7, kSmallest = 5;
 constexpr double kGap = 10;       // between columns, in the usual type
 constexpr double kLongWord = 90;  // a longer word may be cut
 constexpr double kPadding = 2.4;  // above and below the text of a band together
@@ -41,92 +41,106 @@ double Sum(const std::vector<double>& numbers) {
   for (const double number : numbers) sum += number;
   return sum;
 }
+
+/// What the columns of a table ask for, in the usual type.
+struct Wishes {
+  std::vector<double> least;     // numbers whole, texts broken between words
+  std::vector<double> natural;   // every text on one line
+  std::vector<double> fraction;  // behind the decimal point, the point included
+
+  Wishes(const std::vector<PrintColumn>& columns, const std::vector<const PrintTexts*>& texts);
+  void Add(const PrintText& text, int column, Place place);
+  void AddAcross(const PrintText& text, int column);
+  /// Where there is room, captions keep their lines, and columns of numbers are equally wide.
+  void Improve(const std::vector<PrintColumn>& columns, const std::function<bool(const std::vector<double>&)>& fits);
+
+ private:
+  std::vector<double> whole_;  // before the decimal point
+};
+
+Wishes::Wishes(const std::vector<PrintColumn>& columns, const std::vector<const PrintTexts*>& texts)
+    : least(columns.size()), natural(least), fraction(least), whole_(least) {
+  const auto forEach = [&](bool across, const std::function<void(const PrintText&, int column)>& add) {
+    for (const PrintTexts* line : texts) {
+      size_t next = 0;
+      for (const PrintText& text : *line) {
+        const size_t column = std::exchange(next, next + text.columns);
+        if (next > columns.size()) throw std::logic_error("A printed line has more texts than its table has columns");
+        if (!text.text.isEmpty() && across == text.columns > 1) add(text, int(column));
+      }
+    }
+  };
+  forEach(false, [&](const PrintText& text, int column) { Add(text, column, columns[column].place); });
+  for (size_t i = 0; i < columns.size(); ++i) {
+    least[i] = std::max({least[i], whole_[i] + fraction[i], Extent(columns[i].caption, Look::Strong).word});
+    natural[i] = std::max(natural[i], least[i]);
+  }
+  forEach(true, [&](const PrintText& text, int column) { AddAcross(text, column); });
+}
+
+void Wishes::Add(const PrintText& text, int column, Place place) {
+  const auto behind = place == Place::Decimal ? Fraction(text.text) : std::nullopt;
+  if (behind) {
+    const double width = Typeface::Width(*behind, kSize, Look::Strong);
+    fraction[column] = std::max(fraction[column], width);
+    whole_[column] = std::max(whole_[column], Typeface::Width(text.text, kSize, Look::Strong) - width);
+  } else {
+    const Extent extent(text.text, text.look);
+    natural[column] = std::max(natural[column], extent.line);
+    least[column] = std::max(least[column], std::min(extent.word, kLongWord));
+  }
+}
+
+/// A text over several columns, such as the caption of a total, widens the first of them.
+void Wishes::AddAcross(const PrintText& text, int column) {
+  double missing = Typeface::Width(text.text, kSize, Look::Strong) - kGap * (text.columns - 1);
+  for (int i = column; i < column + text.columns; ++i) missing -= natural[i];
+  if (missing > 0 && missing < kLongWord) natural[column] += missing;
+}
+
+void Wishes::Improve(const std::vector<PrintColumn>& columns,
+                     const std::function<bool(const std::vector<double>&)>& fits) {
+  std::vector<double> better = natural;
+  for (size_t i = 0; i < columns.size(); ++i)
+    better[i] = std::max(better[i], Extent(columns[i].caption, Look::Strong).line);
+  if (fits(better)) natural = better;
+  double numbers = 0;
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (columns[i].place == Place::Decimal) numbers = std::max(numbers, natural[i]);
+  better = natural;
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (columns[i].place == Place::Decimal) better[i] = numbers;
+  if (fits(better)) natural = better;
+}
 }  // namespace
 
 ColumnLayout::ColumnLayout(const std::vector<PrintColumn>& columns, const std::vector<const PrintTexts*>& texts,
                            double pageWidth, double size)
-    : columns_(columns), fraction_(columns.size()) {
-  const int count = int(columns.size());
-  std::vector<double> natural(count), least(count), whole(count), captions(count);
-  for (int i = 0; i < count; ++i) {
-    const Extent caption(columns[i].caption, Look::Strong);
-    captions[i] = caption.line;
-    natural[i] = least[i] = caption.word;
-  }
-  std::vector<std::pair<const PrintText*, int>> wide;
-  for (const PrintTexts* line : texts) {
-    int column = 0;
-    for (const PrintText& text : *line) {
-      const int at = std::exchange(column, column + text.columns);
-      if (column > count) throw std::logic_error("A printed line has more texts than its table has columns");
-      if (text.text.isEmpty()) continue;
-      if (text.columns > 1) {
-        wide.emplace_back(&text, at);
-        continue;
-      }
-      if (columns[at].place == Place::Decimal) {
-        if (const auto fraction = Fraction(text.text)) {
-          const double behind = Typeface::Width(*fraction, kSize, Look::Strong);
-          fraction_[at] = std::max(fraction_[at], behind);
-          whole[at] = std::max(whole[at], Typeface::Width(text.text, kSize, Look::Strong) - behind);
-          continue;
-        }
-      }
-      const Extent extent(text.text, text.look);
-      natural[at] = std::max(natural[at], extent.line);
-      least[at] = std::max(least[at], std::min(extent.word, kLongWord));
-    }
-  }
-  for (int i = 0; i < count; ++i) {
-    least[i] = std::max(least[i], whole[i] + fraction_[i]);
-    natural[i] = std::max(natural[i], least[i]);
-  }
-  // Where there is room, captions keep their lines, and columns of numbers are equally wide.
-  const auto room = [&](double type) { return pageWidth - kGap * (count - 1) * type / kSize; };
-  std::vector<double> better = natural;
-  for (int i = 0; i < count; ++i) better[i] = std::max(natural[i], captions[i]);
-  if (Sum(better) <= room(size)) natural = better;
-  double numbers = 0;
-  for (int i = 0; i < count; ++i)
-    if (columns[i].place == Place::Decimal) numbers = std::max(numbers, natural[i]);
-  better = natural;
-  for (int i = 0; i < count; ++i)
-    if (columns[i].place == Place::Decimal) better[i] = numbers;
-  if (Sum(better) <= room(size)) natural = better;
-  // A caption over several columns, such as that of a total, widens the first of them that holds text.
-  for (const auto& [text, at] : wide) {
-    double missing = Typeface::Width(text->text, kSize, Look::Strong) - kGap * (text->columns - 1);
-    for (int i = at; i < at + text->columns; ++i) missing -= natural[i];
-    if (missing > 0 && missing < pageWidth / 4) natural[at] += missing;
-  }
+    : columns_(columns), size_(size) {
+  const double gaps = kGap * (double(columns.size()) - 1);
+  const auto fits = [&](double widths) { return (widths + gaps) * size_ / kSize <= pageWidth; };
+  Wishes wishes(columns, texts);
+  wishes.Improve(columns, [&](const std::vector<double>& widths) { return fits(Sum(widths)); });
 
   // The largest type in which the texts have half the room that they would like.
-  const auto fits = [&](double type, double comfort) {
-    return (Sum(least) * (1 - comfort) + Sum(natural) * comfort) * type / kSize <= room(type);
-  };
-  size_ = size;
-  while (size_ > 7 && !fits(size_, 0.5)) size_ -= 0.5;
-  while (size_ > kSmallest && !fits(size_, 0)) size_ -= 0.5;
-  const double scale = size_ / kSize;
-  for (std::vector<double>* all : {&natural, &least, &fraction_})
-    for (double& one : *all) one *= scale;
+  const double least = Sum(wishes.least), natural = Sum(wishes.natural);
+  while (size_ > kSmallestUsual && !fits((least + natural) / 2)) size_ -= 0.5;
+  while (size_ > kSmallest && !fits(least)) size_ -= 0.5;
 
-  width_ = natural;
-  if (const double left = room(size_) - Sum(natural); left >= 0) {
-    std::vector<double> share(count);
-    for (int i = 0; i < count; ++i)
-      if (!columns[i].tight) share[i] = natural[i] * (columns[i].place == Place::Left ? 2 : 1);
-    if (const double all = Sum(share); all > 0)
-      for (int i = 0; i < count; ++i) width_[i] += left * share[i] / all;
-  } else {
-    const double wish = Sum(natural) - Sum(least);
-    const double given = wish > 0 ? std::max(0.0, (room(size_) - Sum(least)) / wish) : 0;
-    for (int i = 0; i < count; ++i) width_[i] = least[i] + (natural[i] - least[i]) * given;
-  }
+  const double scale = size_ / kSize, spare = pageWidth / scale - gaps - natural;
+  const double part = natural > least ? std::clamp(1 + spare / (natural - least), 0.0, 1.0) : 1;
+  std::vector<double> shares(columns.size());
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (!columns[i].tight) shares[i] = wishes.natural[i] * (columns[i].place == Place::Left ? 2 : 1);
+  const double allShares = Sum(shares);
   double left = 0;
-  for (const double width : width_) {
-    left_.push_back(left);
-    left += width + kGap * scale;
+  for (size_t i = 0; i < columns.size(); ++i) {
+    double width = wishes.least[i] + (wishes.natural[i] - wishes.least[i]) * part;
+    if (spare > 0 && allShares > 0) width += spare * shares[i] / allShares;
+    left_.push_back(left * scale);
+    width_.push_back(width * scale);
+    fraction_.push_back(wishes.fraction[i] * scale);
+    left += width + kGap;
   }
 }
 
