@@ -128,6 +128,11 @@ double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rate
   return SumByOwnerFiltered(converted, rows, filter, who);
 }
 
+double GetSterlingExchangeRate(const QString& taxYear, const QString& refNo, const QString& database) {
+  const double rate = SelectFloatValue("STERLING", "EXCHANGE", {{"REF_NO", refNo}, {"YEAR", taxYear}}, database);
+  return rate > 0 ? rate : 1;
+}
+
 double DataSetExchangeRate(const QString& country, RowsRef rates) {
   if (!rates || !rates->HasRows()) return 0;
   if (rates->Text("COUNTRY") != country && !rates->Locate({{"COUNTRY", country}})) {

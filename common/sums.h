@@ -35,6 +35,8 @@ double SumFilteredField(RowsRef rows, const Amount& amount, const QString& filte
 /// zero rate counts as 1. 0 for null rates.
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
                                 const QString& filter);
+/// The client's sterling for one unit of the year's currency; 1 when none is on file.
+double GetSterlingExchangeRate(const QString& taxYear, const QString& refNo, const QString& database);
 /// The country's EXCHANGE; 0 when it isn't there. The rates then stand on its row, or past the last one.
 double DataSetExchangeRate(const QString& country, RowsRef rates);
 

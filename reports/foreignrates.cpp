@@ -8,7 +8,9 @@ static OrvoQueryPtr ClientYear(const char* table) {
 
 static double OrOne(double rate) { return rate == 0 ? 1 : rate; }
 
-double SterlingRate() { return OrOne(ClientYear("STERLING")->FieldByName("EXCHANGE").Number()); }
+double SterlingRate() {
+  return GetSterlingExchangeRate(session.CurrentTaxYear, session.CurrentRefNo, session.DBConnectStr);
+}
 
 static ReportFacts RateFacts(const std::function<QString(double)>& format) {
   const auto rates = ClientYear("STERLING");

@@ -1,9 +1,7 @@
 #include "returnforms/core/f11_calc.h"
 
 double GetSterlingExchangeRate() {
-  const double rate = SelectFloatValue(
-      "STERLING", "EXCHANGE", {{"REF_NO", ReturnParam.RefNo}, {"YEAR", ReturnParam.TaxYear}}, ReturnParam.DataPath);
-  return rate > 0 ? rate : 1;
+  return GetSterlingExchangeRate(ReturnParam.TaxYear, ReturnParam.RefNo, ReturnParam.DataPath);
 }
 
 bool IsOlderThan(Who who, int years) {
