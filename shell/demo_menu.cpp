@@ -66,8 +66,7 @@ TfrmDemoMenu1::~TfrmDemoMenu1() {
   if (theMenu == this) theMenu = nullptr;
 }
 
-// --- Tree and lists
-// ---------------------------------------------------------------------------------------------------
+// --- Tree and lists ---
 
 void TfrmDemoMenu1::BuildTree() {
   std::vector<QTreeWidgetItem*> above;
@@ -156,8 +155,7 @@ void TfrmDemoMenu1::RunSelected(const MenuNode& node, const QListWidgetItem* lin
     RunItem(item);
 }
 
-// --- The client's ticks
-// -----------------------------------------------------------------------------------------------
+// --- The client's ticks ---
 
 void TfrmDemoMenu1::RefreshMenu() {
   if (!session.CurrentRefNo.isEmpty()) {
@@ -201,8 +199,7 @@ void TfrmDemoMenu1::ShowClient() {
   tree_->setFocus();
 }
 
-// --- Auto mode
-// --------------------------------------------------------------------------------------------------------
+// --- Auto mode ---
 
 std::vector<TfrmDemoMenu1::Entry> TfrmDemoMenu1::EntriesOf(const MenuNode& node) {
   std::vector<Entry> entries;
@@ -272,8 +269,7 @@ void TfrmDemoMenu1::PrintTicked(const MenuNode& node) {
   if (batch.Succeeded()) ShowMessage("Printing completed");
 }
 
-// --- What other windows call
-// ------------------------------------------------------------------------------------------
+// --- What other windows call ---
 
 void RefreshMenu() {
   if (theMenu) theMenu->RefreshMenu();

@@ -14,8 +14,7 @@ namespace {
 
 bool IsProgram(const QString& target) { return target.endsWith(".exe", Qt::CaseInsensitive); }
 
-// --- What belongs to single windows
-// -----------------------------------------------------------------------------------
+// --- What belongs to single windows ---
 
 void ShowBikNote() {
   if (session.CurrentYR1 >= 2004) OpenModalForm("TfrmNOTEBIK");
@@ -61,8 +60,7 @@ const std::map<QString, Companion>& Companions() {
   return companions;
 }
 
-// --- What is no window
-// ------------------------------------------------------------------------------------------------
+// --- What is no window ---
 
 bool RunProgram(const QString& program) {
   const QStringList arguments = program == "FilingReader.exe" ? QStringList{session.CurrentTaxYear} : QStringList{};
