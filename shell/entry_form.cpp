@@ -32,8 +32,15 @@ EntryForm::EntryForm(const EntrySpec& entrySpec)
 
 // Opening.
 
-/// Scrolls only where the window can't be as large as what it shows.
-struct WholeScrollArea : QScrollArea {
+/// Scrolls where the window can't be as large as what it shows.
+class SheetScroller : public QScrollArea {
+ public:
+  explicit SheetScroller(QWidget* sheet) {
+    setFrameShape(NoFrame);
+    setFocusPolicy(Qt::NoFocus);
+    setWidgetResizable(true);
+    setWidget(sheet);
+  }
   QSize sizeHint() const override { return widget()->sizeHint(); }
 };
 
@@ -89,19 +96,14 @@ QWidget* EntryForm::MakeFields() {
     pnlChange->setObjectName("pnlChange");
     line->addWidget(pnlChange);
   }
-  auto* scroll = new WholeScrollArea;
-  scroll->setFrameShape(QFrame::NoFrame);
-  scroll->setFocusPolicy(Qt::NoFocus);
-  scroll->setWidgetResizable(true);
-  scroll->setWidget(sides);
-  return scroll;
+  return new SheetScroller(sides);
 }
 
 QWidget* EntryForm::MakePanel(const PanelSpec& panel) {
   auto* sheet = new QGroupBox(panel.title);
   sheet->setObjectName(panel.title);
   auto* layout = new QVBoxLayout(sheet);
-  layout->addWidget(fields_->Build(panel.fields), 1);
+  layout->addWidget(new SheetScroller(fields_->Build(panel.fields)), 1);
   auto* ok = new QPushButton("&OK");
   ok->setObjectName("bbtnPanelOk");
   ok->setAutoDefault(true);
@@ -169,6 +171,15 @@ void EntryForm::ShowSheet(QWidget* sheet) {
   SetDefaultButton(isPanel ? sheet->findChild<QPushButton*>("bbtnPanelOk") : bbtnOk_);
 }
 
+void EntryForm::Focus(const QString& name) {
+  const QWidget* control = fields_->Control(name);
+  for (int i = 0; control && i < sheets_->count(); ++i) {
+    QWidget* sheet = sheets_->widget(i);
+    if (sheet->isAncestorOf(control) && sheet != sheets_->currentWidget()) ShowSheet(sheet);
+  }
+  fields_->Focus(name);
+}
+
 void EntryForm::OpenPanel(const QString& title) {
   auto* panel = sheets_->findChild<QGroupBox*>(title, Qt::FindDirectChildrenOnly);
   if (!panel) throw std::runtime_error(("The window has no panel " + title).toStdString());
@@ -202,11 +213,14 @@ void EntryForm::SetChanging(bool isChanging) {
 void EntryForm::SetEnabled(bool isChanging) {
   isChanging_ = isChanging;
   for (QMenu* menu : Menus()) menu->menuAction()->setEnabled(!isChanging);
-  for (QToolBar* bar : findChildren<QToolBar*>()) bar->setEnabled(!isChanging);
+  for (QToolBar* bar : findChildren<QToolBar*>()) {
+    bar->setEnabled(!isChanging);
+    for (QToolButton* button : bar->findChildren<QToolButton*>()) button->setDown(false);
+  }
   bbtnOk_->setEnabled(isChanging && !session.DBReadOnly);
   bbtnCancel_->setEnabled(isChanging);
-  sheets_->setEnabled(isChanging);
-  // A row that is only looked at is barred, and yet there to be read.
+  fields_->SetLocked(!isChanging);
+  // The fields of a row that is only looked at are barred, and yet there to be read.
   QPalette palette;
   palette.setColor(QPalette::Disabled, QPalette::PlaceholderText, Qt::transparent);
   if (!isChanging) {

@@ -89,7 +89,7 @@ class EntryForm : public Form {
   void Show(const QStringList& names, bool on = true) { fields_->Show(names, on); }
   void Relabel(const QString& name, const QString& text) { fields_->Relabel(name, text); }
   void SetItems(const QString& name, const Items& items) { fields_->SetItems(name, items); }
-  void Focus(const QString& name) { fields_->Focus(name); }
+  void Focus(const QString& name);
   void OpenPanel(const QString& title);
 
   // The frame.

@@ -1,5 +1,18 @@
 #include "platform/forms/binding.h"
 
+QString Wrapped(const QString& caption) {
+  constexpr int kLine = 62;
+  QString wrapped;
+  qsizetype length = 0;
+  for (const QString& word : caption.split(' ')) {
+    const bool fits = length + word.size() <= kLine;
+    if (length > 0) wrapped += fits ? ' ' : '\n';
+    length = fits ? length + word.size() + 1 : word.size() + 1;
+    wrapped += word;
+  }
+  return wrapped;
+}
+
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
     : QObject(control), control_(control), rows_(rows) {
   if (!rows) return;
@@ -267,7 +280,7 @@ void ChoiceBox::SetItems(const Items& items) {
   auto* line = new QBoxLayout(length > 60 ? QBoxLayout::TopToBottom : QBoxLayout::LeftToRight, this);
   line->setContentsMargins(0, 0, 0, 0);
   for (size_t i = 0; i < items.size(); ++i) {
-    auto* button = new QRadioButton(items[i].caption, this);
+    auto* button = new QRadioButton(Wrapped(items[i].caption), this);
     buttons_->addButton(button, int(i));
     line->addWidget(button);
   }

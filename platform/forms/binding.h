@@ -11,6 +11,8 @@ struct Item {
   Item(const QString& caption, const Value& value) : caption(caption), value(value) {}
 };
 using Items = std::vector<Item>;
+/// A long caption in several lines; buttons don't wrap theirs.
+QString Wrapped(const QString& caption);
 
 /// Ties a control to a column. The control shows the current row's value. Ticks and choices are written at once, typed
 /// text when the control is left or the row is posted; nothing is written unless the row is being edited or inserted.

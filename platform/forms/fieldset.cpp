@@ -3,22 +3,10 @@
 #include "platform/tables/database.h"
 
 // Widths in characters: a few steps, so that the controls of a panel line up.
-static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44, kLine = 62;
+static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44;
 
 static int WidthOf(const QWidget* widget, int characters) {
   return widget->fontMetrics().averageCharWidth() * characters + 12;
-}
-
-/// Captions of buttons don't wrap by themselves.
-static QString Wrapped(const QString& caption) {
-  QString wrapped;
-  qsizetype length = 0;
-  for (const QString& word : caption.split(' ')) {
-    if (length > 0) wrapped += length + word.size() > kLine ? '\n' : ' ';
-    length = length + word.size() > kLine ? word.size() : length + word.size() + 1;
-    wrapped += word;
-  }
-  return wrapped;
 }
 
 /// One height for every control of a single line, so that the lines of panels side by side meet.
@@ -58,39 +46,52 @@ QWidget* FieldSet::Build(const FieldList& fields) {
   return panel;
 }
 
+std::vector<const Field*> FieldSet::OfTheYear(const FieldList& fields) {
+  std::vector<const Field*> shown;
+  for (const Field& field : fields) {
+    if (field.firstYear <= year_ && year_ <= field.lastYear)
+      shown.push_back(&field);
+    else
+      PassOver(field);
+  }
+  return shown;
+}
+
 void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
   grid->setColumnStretch(2, 1);
   std::vector<QGridLayout*> tables;
-  for (const Field& field : fields) {
-    if (!IsShown(field)) {
-      PassOver(field);
-      continue;
-    }
-    const int line = grid->rowCount();
-    if (field.kind == Field::Kind::Lines) {
-      for (size_t i = 0; i < field.fields.size(); ++i) {
-        QWidget* edit = MakeControl(field.fields[i]);
-        if (i == 0) grid->addWidget(parts_.back().label = MakeLabel(field, edit), line, 0);
-        grid->addWidget(edit, line + int(i), 1, 1, 2, Qt::AlignLeft);
+  for (const Field* field : OfTheYear(fields)) {
+    int line = grid->rowCount();
+    if (field->kind == Field::Kind::Lines) {
+      QLabel* label = nullptr;
+      for (const Field* part : OfTheYear(field->fields)) {
+        QWidget* edit = MakeControl(*part);
+        parts_.back().names.prepend(field->caption);  // all lines answer to the caption
+        if (!label) {
+          label = MakeLabel(*field, edit);
+          SetLabel(edit, label);
+          grid->addWidget(label, line, 0);
+        }
+        grid->addWidget(edit, line++, 1, 1, 2, Qt::AlignLeft);
       }
       continue;
     }
-    QWidget* control = MakeControl(field);
-    if (field.kind == Field::Kind::Table) tables.push_back(static_cast<QGridLayout*>(control->layout()));
+    QWidget* control = MakeControl(*field);
+    if (field->kind == Field::Kind::Table) tables.push_back(static_cast<QGridLayout*>(control->layout()));
     const bool isWide =
-        field.kind >= Field::Kind::Grid && field.kind != Field::Kind::Button && field.kind != Field::Kind::Line;
-    const bool hasOwnCaption = field.kind == Field::Kind::Tick || field.kind == Field::Kind::Button;
-    if (isWide || (hasOwnCaption && field.caption.size() > kLabel)) {
+        field->kind >= Field::Kind::Grid && field->kind != Field::Kind::Button && field->kind != Field::Kind::Line;
+    const bool hasOwnCaption = field->kind == Field::Kind::Tick || field->kind == Field::Kind::Button;
+    if (isWide || (hasOwnCaption && field->caption.size() > kLabel)) {
       grid->addWidget(control, line, 0, 1, 3);
-    } else {
-      const bool isTall = control->sizeHint().height() > 2 * control->fontMetrics().height() + 8;
-      QLabel* label = hasOwnCaption ? nullptr : MakeLabel(field, control);
-      if (label) grid->addWidget(label, line, 0, isTall ? Qt::AlignTop : Qt::AlignVCenter);
-      grid->addWidget(control, line, 1, 1, 2, Qt::AlignLeft);
-      for (Part& part : parts_) {
-        if (part.control == control) part.label = label;
-      }
+      continue;
     }
+    if (!hasOwnCaption) {
+      const bool isTall = control->sizeHint().height() > 2 * control->fontMetrics().height() + 8;
+      QLabel* label = MakeLabel(*field, control);
+      SetLabel(control, label);
+      grid->addWidget(label, line, 0, isTall ? Qt::AlignTop : Qt::AlignVCenter);
+    }
+    grid->addWidget(control, line, 1, 1, 2, Qt::AlignLeft);
   }
   if (tables.empty()) return;
   // The controls of a table stand below those around it.
@@ -108,23 +109,21 @@ void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
 void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
   for (int i = 0; i < table.titles.size(); ++i)
     grid->addWidget(new QLabel(table.titles[i]), 0, i + 1, Qt::AlignHCenter);
-  for (const Field& field : table.fields) {
-    if (!IsShown(field)) {
-      PassOver(field);
-      continue;
-    }
+  for (const Field* field : OfTheYear(table.fields)) {
     const int line = grid->rowCount();
-    if (field.kind != Field::Kind::Line) {
-      grid->addWidget(MakeControl(field), line, 0, 1, -1);
+    if (field->kind != Field::Kind::Line) {
+      grid->addWidget(MakeControl(*field), line, 0, 1, -1);
       continue;
     }
-    auto* label = new QLabel(field.caption);
+    auto* label = new QLabel(field->caption);
+    Register(*field, label);
     grid->addWidget(label, line, 0);
-    for (size_t i = 0; i < field.fields.size(); ++i) {
-      const Field& cell = field.fields[i];
+    for (size_t i = 0; i < field->fields.size(); ++i) {
+      const Field& cell = field->fields[i];
       if (cell.column.isEmpty() && cell.caption.isEmpty()) continue;
       const bool isTick = cell.kind == Field::Kind::Tick;
       grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
+      parts_.back().names.prepend(field->caption);  // the whole line answers to its caption
     }
   }
   grid->setColumnStretch(grid->columnCount(), 1);
@@ -162,14 +161,17 @@ QWidget* FieldSet::MakeControl(const Field& field) {
       control = new QWidget;
       auto* line = new QHBoxLayout(control);
       line->setContentsMargins(0, 0, 0, 0);
-      for (const Field& part : field.fields) {
-        QWidget* inner = MakeControl(part);
-        if (part.kind != Field::Kind::Tick && part.kind < Field::Kind::Grid && !part.caption.isEmpty())
-          line->addWidget(parts_.back().label = MakeLabel(part, inner));
+      for (const Field* part : OfTheYear(field.fields)) {
+        QWidget* inner = MakeControl(*part);
+        if (part->kind != Field::Kind::Tick && part->kind < Field::Kind::Grid && !part->caption.isEmpty()) {
+          QLabel* label = MakeLabel(*part, inner);
+          SetLabel(inner, label);
+          line->addWidget(label);
+        }
         line->addWidget(inner);
+        if (!control->focusProxy()) control->setFocusProxy(inner);
       }
       line->addStretch();
-      if (!field.fields.empty()) control->setFocusProxy(line->itemAt(0)->widget());
       break;
     }
     case Field::Kind::Box: {
@@ -187,14 +189,10 @@ QWidget* FieldSet::MakeControl(const Field& field) {
     }
     case Field::Kind::Pages: {
       auto* pages = new QTabWidget;
-      for (const Field& page : field.fields) {
-        if (!IsShown(page)) {
-          PassOver(page);
-          continue;
-        }
-        QWidget* sheet = Build(page.fields);
-        pages->addTab(sheet, page.caption);
-        Register(page, sheet, nullptr);
+      for (const Field* page : OfTheYear(field.fields)) {
+        QWidget* sheet = Build(page->fields);
+        pages->addTab(sheet, page->caption);
+        Register(*page, sheet);
       }
       control = pages;
       break;
@@ -202,7 +200,7 @@ QWidget* FieldSet::MakeControl(const Field& field) {
     default:
       return MakeBound(field);
   }
-  Register(field, control, nullptr);
+  Register(field, control);
   return control;
 }
 
@@ -213,7 +211,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     auto* grid = new Grid;
     grid->SetRows(otherRows_.at(field.column), field.gridColumns);
     grid->SetEditable(!field.isReadOnly);
-    Register(field, grid, nullptr);
+    Register(field, grid);
     return grid;
   }
   RowSet* rows = column.isEmpty() ? nullptr : table.isEmpty() ? rows_ : otherRows_.at(table);
@@ -236,9 +234,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     }
     case Field::Kind::Choice: {
       auto* choice = new ChoiceBox;
-      Items items = ItemsOf(field);
-      for (Item& item : items) item.caption = Wrapped(item.caption);
-      choice->SetItems(items);
+      choice->SetItems(ItemsOf(field));
       binding = BindChoice(choice, rows, column);
       control = choice;
       break;
@@ -259,7 +255,6 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       auto* edit = new QLineEdit;
       binding = BindEdit(edit, rows, column, field.decimals);
       if (field.length > 0) edit->setMaxLength(field.length);
-      edit->setReadOnly(field.isReadOnly);
       const Column& shown = binding->TheColumn();
       const bool isShort = shown.type != 'C' || shown.width <= 10;
       edit->setFixedWidth(WidthOf(edit, isShort ? kShort : shown.width <= 20 ? kMedium : kLong));
@@ -267,15 +262,12 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     }
   }
   control->setMinimumHeight(std::max(control->minimumHeight(), LineHeight()));
-  if (field.isReadOnly) {
-    control->setFocusPolicy(Qt::NoFocus);
-    if (field.kind != Field::Kind::Edit) control->setEnabled(false);
-  }
   if (rows)
     connect(binding, &Binding::Typed, this, [this, name = field.column] { emit Typed(name); });
   else
     connect(binding, &Binding::Typed, this, [this, name = field.name] { emit Changed(name); });
-  Register(field, control, nullptr, binding);
+  Register(field, control, binding);
+  if (field.isReadOnly) SetPartReadOnly(parts_.back(), true);
   return control;
 }
 
@@ -290,13 +282,19 @@ Items FieldSet::ItemsOf(const Field& field) const {
   return {texts.begin(), texts.end()};
 }
 
-void FieldSet::Register(const Field& field, QWidget* control, QWidget* label, Binding* binding) {
+void FieldSet::Register(const Field& field, QWidget* control, Binding* binding) {
   QStringList names = {field.name, field.column};
   if (field.kind >= Field::Kind::Note) names << QString(field.caption).remove('&');
   names.removeAll(QString());
   control->setObjectName(names.value(0));
   if (!field.hint.isEmpty()) control->setToolTip(field.hint);
-  parts_.push_back({names, control, label, binding});
+  parts_.push_back({names, control, nullptr, binding});
+}
+
+void FieldSet::SetLabel(QWidget* control, QLabel* label) {
+  for (Part& part : parts_) {
+    if (part.control == control) part.label = label;
+  }
 }
 
 void FieldSet::PassOver(const Field& field) {
@@ -314,11 +312,23 @@ std::vector<FieldSet::Part*> FieldSet::Find(const QString& name) {
   return found;
 }
 
+void FieldSet::SetLocked(bool locked) {
+  isLocked_ = locked;
+  for (const Part& part : parts_) ApplyEnabled(part);
+}
+
+void FieldSet::ApplyEnabled(const Part& part) {
+  const bool canBeLocked =
+      part.binding || qobject_cast<Grid*>(part.control) || qobject_cast<QPushButton*>(part.control);
+  part.control->setEnabled(part.isEnabled && !(isLocked_ && canBeLocked));
+  if (part.label) part.label->setEnabled(part.isEnabled);
+}
+
 void FieldSet::Enable(const QStringList& names, bool on) {
   for (const QString& name : names) {
     for (Part* part : Find(name)) {
-      part->control->setEnabled(on);
-      if (part->label) part->label->setEnabled(on);
+      part->isEnabled = on;
+      ApplyEnabled(*part);
     }
   }
 }
@@ -337,21 +347,29 @@ void FieldSet::Show(const QStringList& names, bool on) {
   }
 }
 
+void FieldSet::SetPartReadOnly(Part& part, bool on) {
+  auto* edit = qobject_cast<QLineEdit*>(part.control);
+  if (!edit) {
+    part.isEnabled = !on;
+    return ApplyEnabled(part);
+  }
+  QPalette palette;
+  if (on) palette.setBrush(QPalette::Base, palette.window());
+  edit->setPalette(palette);
+  edit->setReadOnly(on);
+  edit->setFocusPolicy(on ? Qt::ClickFocus : Qt::StrongFocus);
+}
+
 void FieldSet::SetReadOnly(const QStringList& names, bool on) {
   for (const QString& name : names) {
-    for (Part* part : Find(name)) {
-      if (auto* edit = qobject_cast<QLineEdit*>(part->control))
-        edit->setReadOnly(on);
-      else
-        part->control->setEnabled(!on);
-    }
+    for (Part* part : Find(name)) SetPartReadOnly(*part, on);
   }
 }
 
 void FieldSet::Relabel(const QString& name, const QString& text) {
   for (Part* part : Find(name)) {
     if (auto* label = qobject_cast<QLabel*>(part->label ? part->label : part->control)) label->setText(text);
-    if (auto* button = qobject_cast<QAbstractButton*>(part->control)) button->setText(text);
+    if (auto* button = qobject_cast<QAbstractButton*>(part->control)) button->setText(Wrapped(text));
     if (auto* box = qobject_cast<QGroupBox*>(part->control)) box->setTitle(text);
   }
 }
@@ -360,6 +378,7 @@ void FieldSet::SetItems(const QString& name, const Items& items) {
   for (Part* part : Find(name)) {
     if (auto* list = qobject_cast<QComboBox*>(part->control)) ::SetItems(list, items);
     if (auto* choice = qobject_cast<ChoiceBox*>(part->control)) choice->SetItems(items);
+    if (part->binding && !part->binding->IsPending()) part->binding->Show();
   }
 }
 
@@ -405,7 +424,7 @@ Row FieldSet::Draft() const {
 
 std::optional<Fault> FieldSet::Problem() const {
   for (const Part& part : parts_) {
-    if (part.binding && !part.binding->Problem().isEmpty()) return Fault{part.binding->Problem(), part.names[0]};
+    if (part.binding && !part.binding->Problem().isEmpty()) return Fault{part.binding->Problem(), part.names.last()};
   }
   return {};
 }
@@ -417,7 +436,9 @@ void FieldSet::Write() {
 }
 
 void FieldSet::FollowFocus(QWidget* now) {
-  if (!now) return;
+  // A message or another window takes the focus without the control being left.
+  const auto* window = qobject_cast<QWidget*>(parent());
+  if (!now || !window || !(now == window || window->isAncestorOf(now))) return;
   const auto ownerOf = [&](QWidget* widget) -> Part* {
     for (; widget; widget = widget->parentWidget()) {
       for (Part& part : parts_) {
@@ -427,8 +448,6 @@ void FieldSet::FollowFocus(QWidget* now) {
     return nullptr;
   };
   Part* part = ownerOf(now);
-  // The focus of another window, such as a message, doesn't leave the control.
-  if (!part && entered_ && now->window() != entered_->window()) return;
   QWidget* before = entered_;
   if (before == (part ? part->control : nullptr)) return;
   entered_ = part ? part->control : nullptr;

@@ -23,8 +23,10 @@ class FieldSet : public QObject {
   /// A panel with these fields, labels and controls aligned.
   QWidget* Build(const FieldList& fields);
 
-  /// Each of these takes the labels along. A field that the year doesn't have is passed over, an unknown one is an
-  /// error.
+  /// Bars every control, whatever else is said of it; pages can still be turned.
+  void SetLocked(bool locked);
+
+  // Each of these takes labels along. Fields that the year doesn't have are passed over, an unknown name is an error.
   void Enable(const QStringList& names, bool on = true);
   void Show(const QStringList& names, bool on = true);
   void SetReadOnly(const QStringList& names, bool on = true);
@@ -60,15 +62,20 @@ class FieldSet : public QObject {
     QWidget* control = nullptr;
     QWidget* label = nullptr;
     Binding* binding = nullptr;
+    bool isEnabled = true;
   };
 
-  bool IsShown(const Field& field) const { return field.firstYear <= year_ && year_ <= field.lastYear; }
+  /// The fields that the year has.
+  std::vector<const Field*> OfTheYear(const FieldList& fields);
   void Fill(QGridLayout* grid, const FieldList& fields);
   void FillTable(QGridLayout* grid, const Field& table);
   QWidget* MakeControl(const Field& field);
   QWidget* MakeBound(const Field& field);
   QLabel* MakeLabel(const Field& field, QWidget* control);
-  void Register(const Field& field, QWidget* control, QWidget* label, Binding* binding = nullptr);
+  void Register(const Field& field, QWidget* control, Binding* binding = nullptr);
+  void SetLabel(QWidget* control, QLabel* label);
+  void ApplyEnabled(const Part& part);
+  void SetPartReadOnly(Part& part, bool on);
   void PassOver(const Field& field);
   void Follow(RowSet* rows, const QString& prefix);
   Items ItemsOf(const Field& field) const;
@@ -81,5 +88,6 @@ class FieldSet : public QObject {
   int year_;
   std::list<Part> parts_;
   QSet<QString> passedOver_;
+  bool isLocked_ = false;
   QPointer<QWidget> entered_;
 };
