@@ -21,19 +21,20 @@ static const EntrySpec kSpec{
         },
     .details =
         {
-            Choice("DIV", "Income Type:", {{"Interest", false}, {"Dividend", true}}),
+            Choice("DIV", "Income Type:", {{"Interest", false}, {"Dividend", true}}).Named("dbrgIncomeType"),
             Pick("TYPE", "Type:",
                  {
                      {"Government Stocks", 0},
                      {"Exchequer Bills", 1},
                      {"Credit Union Dividends", 2},
                      {"Other Loans & Investments", 3},
-                 }),
+                 })
+                .Named("cbTYPE"),
             List("LEND_NAM", "Source:").ItemsFrom("GOV_ST", "NAME").Named("Interest from"),
             Edit("LEND_NAM", "Source:").Named("Dividend from"),
             Lines("Address:", {"LEND_AD1", "LEND_AD2", "LEND_AD3"}),
             Edit("ACCNO", "Account Number:"),
-            Tick("DIS", "More Than One Distribution"),
+            Tick("DIS", "More Than One Distribution").Named("dbckP_UntaxDis"),
         },
     .amounts =
         {
