@@ -1,0 +1,46 @@
+#pragma once
+
+#include "common/records.h"
+
+// Personal allowances and tax credits of a client's year. Credits are amounts that the caller multiplies by the
+// standard rate. `who` is "SELF", "SPOUSE" or "BOTH".
+
+/// By marital status; 0 for somebody not resident.
+double CalcPersonalAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
+double CalcPersonalCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
+/// For a parent who brings up children alone, less what the child with the lowest income has above a limit.
+double CalcSingleParentAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
+double CalcSingleParentCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
+/// For those of 65 and over.
+double CalcAgeAllowance(const TMarStatRec& marStat, const TAllSchedRec& allSched);
+double CalcAgeCredit(const TMarStatRec& marStat, const TAllSchedRec& allSched);
+double CalcSelfPayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara);
+double CalcSpousePayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara);
+
+// What the entry windows have worked out and left on the client's record.
+inline double GetBlindAllowance(const TMarStatRec& marStat) { return marStat.BLIND_ALLO; }
+inline double GetBlindCredit(const TMarStatRec& marStat) { return marStat.BLIND_CRED; }
+inline double GetRentAllowance(const TMarStatRec& marStat) { return marStat.RENT_ALLOW; }
+inline double GetSelfPrsiAllowance(const TMarStatRec& marStat) { return marStat.TALL; }
+inline double GetSpousePrsiAllowance(const TMarStatRec& marStat) { return marStat.SALL; }
+inline double GetUnreimbursedMedicalTotal(const TMarStatRec& marStat) { return marStat.UNREM_TOT; }
+
+// Sums over the client's rows of the record's year, whoever they belong to.
+double SumSchoolGifts(const TMarStatRec& marStat, const QString& database);
+double SumThirdLevelGifts(const TMarStatRec& marStat, const QString& database);
+double SumHomeAlarmCosts(const TMarStatRec& marStat, const QString& database);
+double SumCollegeFees(const TMarStatRec& marStat, const QString& database);
+double SumServiceCharges(const TMarStatRec& marStat, const QString& database);
+double SumHousekeeperAllowance(const TMarStatRec& marStat, const QString& database);
+double SumRelativeDependedOnAllowance(const TMarStatRec& marStat, const QString& database);
+double SumDependentRelativeAllowance(const TMarStatRec& marStat, const QString& database);
+double SumPermanentHealthPremiums(const TMarStatRec& marStat, const QString& database);
+double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database);
+double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database);
+
+/// Each fee up to the year's limit; only rows that are one person's.
+double SumCollegeFeesCapped(const QString& refNo, const QString& taxYear, const TAllSchedRec& allSched,
+                            const QString& database, const QString& who);
+/// The subscription of the year up to the ceiling, and a smaller amount that ended in 2001.
+double CalcTradeUnionRelief(const QString& refNo, const QString& taxYear, const QString& who, const QString& database,
+                            double ceiling);

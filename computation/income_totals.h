@@ -1,0 +1,140 @@
+#pragma once
+
+#include "common/records.h"
+
+// A client's income of a tax year by schedule, from the rows of the schedules that the MENU record marks; the record
+// also says whose year it is. Joint rows count half for each of a couple. Amounts from abroad are in the year's
+// currency: divided by the exchange rate on file, or by 1 where there is none.
+
+/// The figures of the client and of the spouse.
+template <class Figures>
+struct OfCouple {
+  Figures self{};
+  Figures spouse{};
+  /// `who` is "SELF" or "SPOUSE" in any letter case.
+  const Figures& Of(const QString& who) const { return who.toUpper() == "SPOUSE" ? spouse : self; }
+};
+
+struct TradeFigures {
+  double adjustedProfit = 0;
+  double capitalAllowances = 0;  // used against the profit
+  double balancingCharge = 0;    // by which charges exceed the allowances
+  double withholdingTax = 0;     // on professional services, less refunds
+  double artistsExemption = 0;
+  double developmentLand = 0;  // part of the profit that comes from residential development land
+  double lossesUsed = 0;       // against the profit, and then against other income
+  double significantBuildings = 0;
+};
+using TTradeTotalsRec = OfCouple<TradeFigures>;
+
+struct UKFigures {
+  double trade = 0;
+  double employment = 0;
+  double pensions = 0;
+  double taxedInterest = 0;  // from which Irish tax was deducted: Case IV, all else is Case III
+  double untaxedInterest = 0;
+  double distributions = 0;
+  double rents = 0;
+  double other = 0;
+  double ukTax = 0;
+  double irishTax = 0;
+
+  double Untaxed() const { return trade + employment + pensions + untaxedInterest + distributions + rents + other; }
+};
+using TUKIncomeTotalsRec = OfCouple<UKFigures>;
+
+struct ForeignFigures {
+  // Trade and employment, then everything else; first the rows without Irish tax, which are Case III.
+  double untaxedEarned = 0;
+  double untaxedOther = 0;
+  double taxedEarned = 0;
+  double taxedOther = 0;
+  double employment = 0;  // the part of the earned income that isn't trade
+  double foreignTax = 0;
+  double irishTax = 0;
+
+  double Untaxed() const { return untaxedEarned + untaxedOther; }
+  double Taxed() const { return taxedEarned + taxedOther; }
+};
+using TForeignIncomeTotalsRec = OfCouple<ForeignFigures>;
+
+struct CaseIVFigures {
+  double developmentLand = 0;
+  double settlements = 0;  // on children: all of them the client's
+  double estates = 0;
+  double covenants = 0;
+  double loanStocks = 0;
+  double depositInterest = 0;
+  double specialSavings = 0;  // taxed for good at their own rate, and in no total
+  double otherProfits = 0;
+  double patentRoyalties = 0;
+  double otherEarnings = 0;
+  double annuities = 0;
+  double depositTax = 0;
+  double otherTax = 0;
+
+  double Total() const {
+    return developmentLand + settlements + estates + covenants + loanStocks + depositInterest + otherProfits +
+           patentRoyalties + otherEarnings + annuities;
+  }
+};
+using TCaseIVTotalsWithAnnuitiesRec = OfCouple<CaseIVFigures>;
+
+struct RentalFigures {
+  double income = 0;  // after the exemption of leased farm land, not below 0
+};
+using TRentalTotalsRec = OfCouple<RentalFigures>;
+
+struct ScheduleEFigures {
+  double income = 0;    // all employments and pensions
+  double lumpSums = 0;  // the taxable part of what was paid on taking up or leaving an office
+  double topSlicingRelief = 0;
+  double tax = 0;
+  double cars = 0;
+  double accommodation = 0;
+  double loans = 0;
+  double shareOptions = 0;
+  double otherBenefits = 0;
+
+  double Benefits() const { return cars + accommodation + loans + shareOptions + otherBenefits; }
+};
+using TScheduleETotalsRec = OfCouple<ScheduleEFigures>;
+
+struct ScheduleFFigures {
+  double distributions = 0;  // gross, shares in lieu of dividends included; without exempt patent royalties
+  double tax = 0;            // tax credits, or the withholding tax that took their place
+};
+using TScheduleFTotalsWithSharesRec = OfCouple<ScheduleFFigures>;
+
+TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database);
+OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& database);
+TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database);
+TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QString& database);
+TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QString& database);
+TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& database);
+TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& database);
+TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const QString& database);
+/// What a person not domiciled here brought into the country, benefits included.
+OfCouple<double> GatherRemittances(const TMenuRec& menu, const QString& database);
+/// Maintenance received, as gross amounts: what came after tax is raised by the standard rate.
+OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database);
+
+/// A person's gross income as the income summary sets it out.
+struct IncomeBySchedule {
+  double caseI_II = 0;
+  double caseIII = 0;
+  double caseIV = 0;
+  double caseV = 0;
+  double scheduleE = 0;
+  double scheduleF = 0;
+
+  double Total() const { return caseI_II + caseIII + caseIV + caseV + scheduleE + scheduleF; }
+};
+OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& database);
+
+/// The total income of a client's year: of the client, of the spouse and of both. Only the marks of the MENU record
+/// count, not its key.
+double CalcTotalIncomeSelf(const QString& refNo, const QString& taxYear, const TMenuRec& menu, const QString& database);
+double CalcTotalIncomeSpouse(const QString& refNo, const QString& taxYear, const TMenuRec& menu,
+                             const QString& database);
+double CalcTotalIncome(const QString& refNo, const QString& taxYear, const TMenuRec& menu, const QString& database);
