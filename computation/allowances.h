@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/records.h"
+#include "common/sums.h"
 
 // Personal allowances and tax credits of a client's year. Credits are amounts that the caller multiplies by the
 // standard rate. `who` is "SELF", "SPOUSE" or "BOTH".
@@ -44,3 +45,9 @@ double SumCollegeFeesCapped(const QString& refNo, const QString& taxYear, const 
 /// The subscription of the year up to the ceiling, and a smaller amount that ended in 2001.
 double CalcTradeUnionRelief(const QString& refNo, const QString& taxYear, const QString& who, const QString& database,
                             double ceiling);
+/// New shares in a company, and the seafarer's allowance: from the ALLOWANC rows, up to the ceiling.
+double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling);
+double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling);
+
+/// The spouse of a widowed client died within the tax year.
+bool WidowedInYear(const TMarStatRec& marStat, const QString& database);

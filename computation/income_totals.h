@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/records.h"
+#include "common/sums.h"
 
 // A client's income of a tax year by schedule, from the rows of the schedules that the MENU record marks; the record
 // also says whose year it is. Joint rows count half for each of a couple. Amounts from abroad are in the year's
@@ -114,8 +115,9 @@ TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QSt
 TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& database);
 TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& database);
 TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const QString& database);
-/// What a person not domiciled here brought into the country, benefits included.
-OfCouple<double> GatherRemittances(const TMenuRec& menu, const QString& database);
+/// What a person not domiciled here brought into the country: income, and benefits in kind. From the REMIT rows.
+double SumRemittedIncome(RowsRef remittances, const QString& who);
+double SumRemittedBik(RowsRef remittances, const QString& who);
 /// Maintenance received, as gross amounts: what came after tax is raised by the standard rate.
 OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database);
 

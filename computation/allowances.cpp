@@ -1,0 +1,158 @@
+#include "computation/allowances.h"
+
+#include "common/family.h"
+#include "common/tax_years.h"
+
+namespace {
+
+/// What a year gives by marital status.
+struct ByStatus {
+  double married, single, widowed, widowedInYear, widowedParent;
+};
+
+double AmountByStatus(const ByStatus& amounts, const TMarStatRec& marStat, const QString& database) {
+  if (marStat.NONRES_S) return 0;
+  const QString status = GetMaritalStatus(marStat);
+  if (status == "Married") return amounts.married;
+  if (status != "Widowed") return amounts.single;
+  if (WidowedInYear(marStat, database)) return amounts.widowedInYear;
+  const bool parent =
+      IsSingleParentWithChild(marStat, database) || IsSingleParentWithIncapacitatedChild(marStat, database);
+  return parent ? amounts.widowedParent : amounts.widowed;
+}
+
+double AmountOfParent(double single, double widowed, double incomeLimit, const TMarStatRec& marStat,
+                      const QString& database) {
+  if (marStat.NONRES_S || WidowedInYear(marStat, database)) return 0;
+  if (!IsSingleParentWithChild(marStat, database) && !IsSingleParentWithIncapacitatedChild(marStat, database)) return 0;
+  const double amount = GetMaritalStatus(marStat) == "Widowed" ? widowed : single;
+  const double income = GetLowestChildIncome(marStat.REF_NO, marStat.YEAR, database);
+  return std::max(0.0, amount - std::max(0.0, income - incomeLimit));
+}
+
+double SumOfYear(const char* table, const Amount& amount, const TMarStatRec& marStat, const QString& database) {
+  return SumClientYear(table, amount, marStat.REF_NO, "BOTH", database, marStat.YEAR);
+}
+
+}  // namespace
+
+bool WidowedInYear(const TMarStatRec& marStat, const QString& database) {
+  if (GetMaritalStatus(marStat) != "Widowed" || !marStat.SP_DOD.isValid()) return false;
+  const OrvoQueryPtr year = OpenTableRows("TAXYEARS", {{"TAX_YEAR", marStat.YEAR}}, database);
+  return year->FieldByName("START_DATE").Date() <= marStat.SP_DOD &&
+         marStat.SP_DOD <= year->FieldByName("END_DATE").Date();
+}
+
+double CalcPersonalAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {
+  // What a widowed parent has more stands in the allowance of its own.
+  return AmountByStatus(
+      {liaPara.MARRY_ALL, liaPara.SINGLE_ALL, liaPara.WIDOW_ALL, liaPara.WIDOW_INYA, liaPara.WIDOW_ALL}, marStat,
+      database);
+}
+
+double CalcPersonalCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {
+  return AmountByStatus(
+      {liaPara.MARRY_CRE, liaPara.SINGLE_CRE, liaPara.WIDOW_CRE, liaPara.WINYA_CRE, liaPara.SINGLE_CRE}, marStat,
+      database);
+}
+
+double CalcSingleParentAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {
+  // From 2000 the credit has taken its place; the amount on file only ticks that year's return.
+  if (GetCalendarYearOfTaxYear(liaPara.YEAR) >= 2000) return 0;
+  return AmountOfParent(liaPara.S_PARENT, liaPara.W_PARENT, liaPara.CHILD_CEIL, marStat, database);
+}
+
+double CalcSingleParentCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {
+  return AmountOfParent(liaPara.S_PARENT_C, liaPara.W_PARENT_C, liaPara.CH_CEIL_C, marStat, database);
+}
+
+double CalcAgeAllowance(const TMarStatRec& marStat, const TAllSchedRec& allSched) {
+  constexpr int kOld = 65;
+  const bool client = CalcClientAge(marStat, allSched) >= kOld;
+  const bool couple = GetMaritalStatus(marStat) == "Married" && (client || CalcSpouseAge(marStat, allSched) >= kOld);
+  return (couple ? 2 : client ? 1 : 0) * allSched.AGE_CREDIT;
+}
+
+double CalcAgeCredit(const TMarStatRec& marStat, const TAllSchedRec& allSched) {
+  return CalcAgeAllowance(marStat, allSched);
+}
+
+double CalcSelfPayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara) {
+  return std::min(marStat.TPALL + marStat.UKALL_S + marStat.OCALL_S, liaPara.PAYE_ALL);
+}
+
+double CalcSpousePayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara) {
+  return std::min(marStat.SPALL + marStat.UKALL_SP + marStat.OCALL_SP, liaPara.PAYE_ALL);
+}
+
+double SumSchoolGifts(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("SCHOOLS", "AMOUNT", marStat, database);
+}
+
+double SumThirdLevelGifts(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("GIFTS", "AMOUNT", marStat, database);
+}
+
+double SumHomeAlarmCosts(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("ALARM", "COST", marStat, database);
+}
+
+double SumCollegeFees(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("COLLEG", "FEE_AMOUNT", marStat, database);
+}
+
+double SumServiceCharges(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("SERVICE", "ALLOWANCE", marStat, database);
+}
+
+double SumHousekeeperAllowance(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("HOUSE_K", "ALLOWANCE", marStat, database);
+}
+
+double SumRelativeDependedOnAllowance(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("P_DREL_D", "ALLOWANCE", marStat, database);
+}
+
+double SumDependentRelativeAllowance(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("P_DREL_M", "ALLOWANCE", marStat, database);
+}
+
+double SumPermanentHealthPremiums(const TMarStatRec& marStat, const QString& database) {
+  return SumOfYear("PPER_INS", "PREM_PAID", marStat, database);
+}
+
+double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database) {
+  const auto premiums = [](const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); };
+  return SumOfYear("PMEDICAL", premiums, marStat, database);
+}
+
+double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database) {
+  const auto allowance = [](const Row& row) { return row.Text("INCKID") == "Y" ? row.Number("ALLOWANCE") : 0; };
+  return SumOfYear("P_CHILDR", allowance, marStat, database);
+}
+
+double SumCollegeFeesCapped(const QString& refNo, const QString& taxYear, const TAllSchedRec& allSched,
+                            const QString& database, const QString& who) {
+  const auto fee = [&](const Row& row) { return std::min(row.Number("FEE_AMOUNT"), allSched.COLLEG_MAX); };
+  const OrvoQueryPtr fees = OpenClientYearQuery("COLLEG", refNo, false, database, taxYear);
+  return SumByOwnerFiltered(fee, fees, "SELF = 'Self' or SELF = 'Spouse'", who);
+}
+
+double CalcTradeUnionRelief(const QString& refNo, const QString& taxYear, const QString& who, const QString& database,
+                            double ceiling) {
+  constexpr double kCeilingOf2001 = 96.2;
+  if (who == "BOTH")
+    return CalcTradeUnionRelief(refNo, taxYear, "SELF", database, ceiling) +
+           CalcTradeUnionRelief(refNo, taxYear, "SPOUSE", database, ceiling);
+  const OrvoQueryPtr rows = OpenClientYearQuery("TRADEU", refNo, false, database, taxYear);
+  return std::min(kCeilingOf2001, SumByOwnerFiltered("ENDED2001", rows, "RELIEF <> TRUE", who)) +
+         std::min(ceiling, SumByOwnerFiltered("ENDEDCURR", rows, "RELIEF <> TRUE", who));
+}
+
+double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling) {
+  return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, "DESC = 'New Shares in a Company'", who));
+}
+
+double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling) {
+  return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, "DESC = 'Seafarer Allowance'", who));
+}

@@ -1,0 +1,298 @@
+#include "computation/income_totals.h"
+
+#include "common/employment.h"
+#include "common/sums.h"
+#include "common/tax_years.h"
+#include "computation/rents.h"
+#include "computation/uk_totals.h"
+
+namespace {
+
+/// What the rows of a section add to a figure.
+template <class Figures>
+struct Source {
+  const char* table;
+  int TMenuRec::*mark;
+  double Figures::*figure;
+  Amount amount;
+};
+
+/// The client's rows of a section; none when the section isn't marked.
+OrvoQueryPtr RowsOf(const char* table, int TMenuRec::*mark, const TMenuRec& menu, const QString& database) {
+  if (menu.*mark <= 0) return nullptr;
+  return OpenClientYearQuery(table, menu.REF_NO, false, database, menu.YEAR);
+}
+
+OfCouple<double> SharesOf(const Amount& amount, const OrvoQueryPtr& rows) {
+  return {SumByOwner(amount, rows, "SELF"), SumByOwner(amount, rows, "SPOUSE")};
+}
+
+template <class Figures>
+OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMenuRec& menu, const QString& database) {
+  OfCouple<Figures> totals;
+  OrvoQueryPtr rows;
+  QString open;
+  for (const Source<Figures>& source : sources) {
+    if (open != source.table) rows = RowsOf(source.table, source.mark, menu, database);
+    open = source.table;
+    const auto [self, spouse] = SharesOf(source.amount, rows);
+    totals.self.*source.figure += self;
+    totals.spouse.*source.figure += spouse;
+  }
+  return totals;
+}
+
+/// A column of the rows that meet a condition.
+Amount If(std::function<bool(const Row&)> condition, const char* column) {
+  return [=](const Row& row) { return condition(row) ? row.Number(column) : 0; };
+}
+
+bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
+bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
+
+/// Losses are used up to the profit; a balancing charge raises it.
+void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double lossesOfYear) {
+  trade.balancingCharge = std::max(0.0, -netAllowances);
+  const double profit = std::max(0.0, trade.adjustedProfit + trade.balancingCharge);
+  const double forward = std::min(profit, lossesForward);
+  trade.lossesUsed += forward + std::min(profit - forward, lossesOfYear);
+}
+
+OfCouple<IncomeBySchedule> IncomeOfYear(const QString& refNo, const QString& taxYear, TMenuRec menu,
+                                        const QString& database) {
+  menu.REF_NO = refNo;
+  menu.YEAR = taxYear;
+  return GatherIncome(menu, database);
+}
+
+}  // namespace
+
+TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database) {
+  static const std::vector<Source<TradeFigures>> kSources = {
+      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::adjustedProfit, "ADJ_PROFIT"},
+      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::capitalAllowances, "C_Y_CLAIM"},
+      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::withholdingTax, "NET_CREDIT"},
+      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::artistsExemption, "ARTEX"},
+      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::developmentLand,
+       If([](const Row& row) { return row.Logical("DLAND"); }, "DLANDINC")},
+      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::lossesUsed, "TOT_LOSS2"},
+      {"P_SIGNIF", &TMenuRec::SIG_BIL, &TradeFigures::significantBuildings, "EXPEND"},
+  };
+  TTradeTotalsRec totals = Gather(kSources, menu, database);
+  const OrvoQueryPtr trades = RowsOf("TRADE", &TMenuRec::CASE1_2, menu, database);
+  const OfCouple<double> netAllowances = SharesOf("TOT_CAP", trades);
+  const OfCouple<double> forward = SharesOf("CYCLAIM309", trades);
+  const OfCouple<double> ofYear = SharesOf("CYCLAIM307", trades);
+  LimitLosses(totals.self, netAllowances.self, forward.self, ofYear.self);
+  LimitLosses(totals.spouse, netAllowances.spouse, forward.spouse, ofYear.spouse);
+  return totals;
+}
+
+OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& database) {
+  return SharesOf("INCOME", RowsOf("P_UNTAX", &TMenuRec::CASE3_IRE, menu, database));
+}
+
+TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database) {
+  const double rate = menu.CASE3_UK > 0 ? LoadSterlingRate(menu.REF_NO, menu.YEAR, database) : 1;
+  // From 1999 the tax credit is no part of a distribution.
+  const bool net = GetCalendarYearOfTaxYear(menu.YEAR) >= 1999;
+  const auto inSterling = [rate](const Amount& amount) {
+    return Amount([=](const Row& row) { return amount(row) / rate; });
+  };
+  const auto isPension = [](const Row& row) { return row.Text("E_TYPE") == "P"; };
+  const auto isEmployment = [](const Row& row) { return row.Text("E_TYPE") != "P"; };
+  const auto distribution = [net](const Row& row) {
+    return row.Number("GROSS") - (net ? row.Number("TAX_CREDIT") : 0);
+  };
+  using UK = UKFigures;
+  const std::vector<Source<UK>> sources = {
+      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::taxedInterest, inSterling(If(HasIrishTax, "STERLING"))},
+      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::untaxedInterest, inSterling(If(HasNoIrishTax, "STERLING"))},
+      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::ukTax, inSterling("TAX")},
+      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::irishTax, "ITAX"},
+      {"P_DISTRI", &TMenuRec::UK_DISTRI, &UK::distributions, inSterling(distribution)},
+      {"P_TRADE", &TMenuRec::UK_TRADE, &UK::trade, inSterling("TAXABLE")},
+      {"P_TRADE", &TMenuRec::UK_TRADE, &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_EMPLOY", &TMenuRec::UK_EMP, &UK::employment, inSterling(If(isEmployment, "GROSS_INC"))},
+      {"P_EMPLOY", &TMenuRec::UK_EMP, &UK::pensions, inSterling(If(isPension, "GROSS_INC"))},
+      {"P_EMPLOY", &TMenuRec::UK_EMP, &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_RENTIN", &TMenuRec::UK_RENT, &UK::rents, inSterling("TAXABLE")},
+      {"P_RENTIN", &TMenuRec::UK_RENT, &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_OTHERI", &TMenuRec::UK_OTHER, &UK::other, inSterling("GROSS_INC")},
+      {"P_OTHERI", &TMenuRec::UK_OTHER, &UK::ukTax, inSterling("TAX_DEDUC")},
+  };
+  return Gather(sources, menu, database);
+}
+
+TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QString& database) {
+  using Foreign = ForeignFigures;
+  struct Kind {
+    const char* table;
+    int TMenuRec::*mark;
+    const char* column;
+    bool earned;
+  };
+  static const Kind kKinds[] = {
+      {"P_OC_IN", &TMenuRec::FOR_INT, "STERLING", false},  {"P_OC_TRA", &TMenuRec::FOR_TRADE, "TAXABLE", true},
+      {"P_OC_RI", &TMenuRec::FOR_RENT, "TAXABLE", false},  {"P_OC_DIS", &TMenuRec::FOR_DIS, "GROSS", false},
+      {"P_OC_EMP", &TMenuRec::FOR_EMP, "GROSS_INC", true}, {"P_OC_OTH", &TMenuRec::FOR_OTH, "GROSS_INC", false},
+  };
+  if (menu.CASE3_FOR <= 0) return {};
+  const OrvoQueryPtr rates = OpenClientYearQuery("P_REST", menu.REF_NO, false, database, menu.YEAR);
+  const auto atRate = [&](const Amount& amount) {
+    return Amount([=, &rates](const Row& row) {
+      const double rate = DataSetExchangeRate(row.Text("COUNTRY"), rates);
+      return amount(row) / (rate > 0 ? rate : 1);
+    });
+  };
+  std::vector<Source<Foreign>> sources;
+  for (const Kind& kind : kKinds) {
+    const auto add = [&](double Foreign::*figure, const Amount& amount) {
+      sources.push_back({kind.table, kind.mark, figure, amount});
+    };
+    add(kind.earned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(If(HasNoIrishTax, kind.column)));
+    add(kind.earned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(If(HasIrishTax, kind.column)));
+    if (kind.mark == &TMenuRec::FOR_EMP) add(&Foreign::employment, atRate(kind.column));
+    add(&Foreign::foreignTax, atRate("FTAX"));
+    add(&Foreign::irishTax, "ITAX");
+  }
+  return Gather(sources, menu, database);
+}
+
+TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QString& database) {
+  using Four = CaseIVFigures;
+  const auto isLoanStock = [](const Row& row) { return row.Logical("LOAN_ST"); };
+  const auto isSpecial = [](const Row& row) { return !row.Logical("LOAN_ST") && row.Logical("SPEC_SAV"); };
+  const auto isOrdinary = [](const Row& row) { return !row.Logical("LOAN_ST") && !row.Logical("SPEC_SAV"); };
+  static const std::vector<Source<Four>> kSources = {
+      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::loanStocks, If(isLoanStock, "GROSS")},
+      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::otherTax, If(isLoanStock, "TAX_DEDUC")},
+      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::specialSavings, If(isSpecial, "GROSS")},
+      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::depositInterest, If(isOrdinary, "GROSS")},
+      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::depositTax, If(isOrdinary, "TAX_DEDUC")},
+      {"P_DEVLND", &TMenuRec::DEV_LAND, &Four::developmentLand, "PROFIT"},
+      {"P_DEVLND", &TMenuRec::DEV_LAND, &Four::otherTax, "TAX"},
+      {"P_INC_AD", &TMenuRec::ADMIN_EST, &Four::estates, "GROSS"},
+      {"P_INC_AD", &TMenuRec::ADMIN_EST, &Four::otherTax, "TAX"},
+      {"P_INC_RE", &TMenuRec::INC_COV, &Four::covenants, "GROSS"},
+      {"P_INC_RE", &TMenuRec::INC_COV, &Four::otherTax, "TAX"},
+      {"P_INDUC", &TMenuRec::NON_X_PAT, &Four::patentRoyalties, "AMOUNT"},
+      {"P_INDUC", &TMenuRec::NON_X_PAT, &Four::otherTax, "TAX"},
+      {"P_PRO_IN", &TMenuRec::OTH_PROF, &Four::otherProfits, "GROSS"},
+      {"P_PRO_IN", &TMenuRec::OTH_PROF, &Four::otherTax, "TAX"},
+      {"EARNING", &TMenuRec::OTH_EARN, &Four::otherEarnings, "GROSS"},
+      {"EARNING", &TMenuRec::OTH_EARN, &Four::otherTax, "TAX"},
+      {"ANNUIT", &TMenuRec::CASE4_ANNU, &Four::annuities, "GROSS"},
+      {"ANNUIT", &TMenuRec::CASE4_ANNU, &Four::otherTax, "TAX"},
+  };
+  TCaseIVTotalsWithAnnuitiesRec totals = Gather(kSources, menu, database);
+  const OrvoQueryPtr settlements = RowsOf("P_INC_SE", &TMenuRec::SET_ON_CH, menu, database);
+  totals.self.settlements = SumByOwner("GROSS", settlements, "BOTH");
+  totals.self.otherTax += SumByOwner("TAX", settlements, "BOTH");
+  return totals;
+}
+
+TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& database) {
+  const OrvoQueryPtr properties = RowsOf("PROPERTY", &TMenuRec::CASE5, menu, database);
+  const auto income = [&](const char* who) {
+    const double exempt = SumFarmLandExemption(properties, who, GetCalendarYearOfTaxYear(menu.YEAR));
+    return std::max(0.0, SumCaseVRentalIncome(properties, who) - exempt);
+  };
+  return {{income("SELF")}, {income("SPOUSE")}};
+}
+
+TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& database) {
+  using E = ScheduleEFigures;
+  const auto counted = [](const Row& row) {
+    const QString category = row.Text("CATEG");
+    return IsPayeEmployment(category) || IsPayePension(category) || IsNonPayeIncome(category) ||
+           IsSocialWelfarePension(category);
+  };
+  static const std::vector<Source<E>> kSources = {
+      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::income, If(counted, "GROSS")},
+      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::lumpSums, If(counted, "REC_AMT")},
+      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::topSlicingRelief, If(counted, "TSR")},
+      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::tax, If(counted, "TAX")},
+      {"P_CAR", &TMenuRec::BIK_CAR, &E::cars, "BIK"},
+      {"P_ACCOM", &TMenuRec::BIK_ACCOM, &E::accommodation, "ACC_BIK"},
+      {"P_PRE_LO", &TMenuRec::BIK_LOAN, &E::loans, "BIK_AMT"},
+      {"P_SHARES", &TMenuRec::BIK_SH_OPT, &E::shareOptions, "BIK_SHRS"},
+      {"P_OTHER", &TMenuRec::BIK_OTHER, &E::otherBenefits, "VALUE"},
+  };
+  return Gather(kSources, menu, database);
+}
+
+TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const QString& database) {
+  using F = ScheduleFFigures;
+  const auto taxable = [](const Row& row) {
+    return row.Text("TYPE") != "Patent Royalty" || row.Text("ELIGIBLE") != "Y";
+  };
+  static const std::vector<Source<F>> kSources = {
+      {"P_MAN_CO", &TMenuRec::SCH_F, &F::distributions, If(taxable, "GROSS")},
+      {"P_MAN_CO", &TMenuRec::SCH_F, &F::tax, If(taxable, "TAX_CREDIT")},
+  };
+  return Gather(kSources, menu, database);
+}
+
+double SumRemittedIncome(RowsRef remittances, const QString& who) { return SumByOwner("INCOME", remittances, who); }
+
+double SumRemittedBik(RowsRef remittances, const QString& who) {
+  const auto benefits = [](const Row& row) {
+    double sum = 0;
+    for (const char* column : {"BIK_OTH", "BIK_OTH1", "BIK_OTH2", "BIK_OTH3", "BIK_OTH4", "BIK_OTH5", "BIK"})
+      sum += row.Number(column);
+    return sum;
+  };
+  return SumByOwner(benefits, remittances, who);
+}
+
+OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database) {
+  if (menu.MAINTREC <= 0) return {};
+  const TMarStatRec marStat = LoadMarStatRec(menu.REF_NO, menu.YEAR, database);
+  const double afterTax = 1 - LoadLiaParaRec(menu.YEAR, database).STAND_RATE;
+  const auto gross = [&](double amount, const QString& paidGross, const QString& receivedGross) {
+    return paidGross == "Y" || receivedGross == "Y" ? amount : amount / afterTax;
+  };
+  return {gross(marStat.MAN_REC, marStat.MAINT1, marStat.REC_MAINT),
+          gross(marStat.MANSPREC, marStat.SPMAINT1, marStat.REC_SPMAI1)};
+}
+
+OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& database) {
+  const TTradeTotalsRec trade = GatherTradeTotals(menu, database);
+  const OfCouple<double> untaxed = GatherUntaxedIrishTotals(menu, database);
+  const TUKIncomeTotalsRec uk = GatherUKIncomeTotals(menu, database);
+  const TForeignIncomeTotalsRec foreign = GatherForeignIncomeTotals(menu, database);
+  const TCaseIVTotalsWithAnnuitiesRec caseIV = GatherCaseIVTotals(menu, database);
+  const TRentalTotalsRec rents = GatherRentalTotals(menu, database);
+  const TScheduleETotalsRec scheduleE = GatherScheduleETotals(menu, database);
+  const TScheduleFTotalsWithSharesRec scheduleF = GatherScheduleFTotals(menu, database);
+  const OrvoQueryPtr remittances = RowsOf("REMIT", &TMenuRec::REMIT, menu, database);
+  const OfCouple<double> maintenance = GatherMaintenanceReceived(menu, database);
+  const auto incomeOf = [&](const char* who) {
+    IncomeBySchedule income;
+    income.caseI_II = trade.Of(who).adjustedProfit;
+    income.caseIII = untaxed.Of(who) + uk.Of(who).Untaxed() + foreign.Of(who).Untaxed() +
+                     SumRemittedIncome(remittances, who) + SumRemittedBik(remittances, who);
+    income.caseIV = caseIV.Of(who).Total() + uk.Of(who).taxedInterest + foreign.Of(who).Taxed() + maintenance.Of(who);
+    income.caseV = rents.Of(who).income;
+    income.scheduleE = scheduleE.Of(who).income + scheduleE.Of(who).lumpSums + scheduleE.Of(who).Benefits();
+    income.scheduleF = scheduleF.Of(who).distributions;
+    return income;
+  };
+  return {incomeOf("SELF"), incomeOf("SPOUSE")};
+}
+
+double CalcTotalIncomeSelf(const QString& refNo, const QString& taxYear, const TMenuRec& menu,
+                           const QString& database) {
+  return IncomeOfYear(refNo, taxYear, menu, database).self.Total();
+}
+
+double CalcTotalIncomeSpouse(const QString& refNo, const QString& taxYear, const TMenuRec& menu,
+                             const QString& database) {
+  return IncomeOfYear(refNo, taxYear, menu, database).spouse.Total();
+}
+
+double CalcTotalIncome(const QString& refNo, const QString& taxYear, const TMenuRec& menu, const QString& database) {
+  const auto income = IncomeOfYear(refNo, taxYear, menu, database);
+  return income.self.Total() + income.spouse.Total();
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "common/sums.h"
+
+// Rental income of a person, "SELF" or "SPOUSE", from the PROPERTY rows of a client's year.
+
+/// Joint rows count half. A room let in the home counts only when the owner gave up the relief for it; early farm
+/// retirement never counts.
+double SumCaseVRentalIncome(RowsRef properties, const QString& who);
+/// What is exempt of the person's own farm land let on long leases; joint land has no exemption.
+double SumFarmLandExemption(RowsRef properties, const QString& who, int yr1);

@@ -1,0 +1,93 @@
+#include "computation/uk_totals.h"
+
+#include "common/orvo_query.h"
+#include "platform/tables/database.h"
+
+namespace {
+
+constexpr double kUsualRateOnDividends = 0.15;
+
+/// A pair of columns of ABR_TOT, for the client ("_S") and the spouse ("_SP"), and what is summed up in it.
+struct Total {
+  const char* name;
+  const char* table;
+  const char* column;
+  bool (*counts)(const Row&);
+  bool inSterling = true;
+};
+
+bool Always(const Row&) { return true; }
+bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
+bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
+bool IsPensionable(const Row& row) { return row.Text("PENSION") == "Y"; }
+bool IsNotPensionable(const Row& row) { return !IsPensionable(row); }
+bool IsPension(const Row& row) { return row.Text("E_TYPE") != "E"; }
+bool IsGovernmentPension(const Row& row) {
+  return IsPension(row) && row.Text("P_TYPE") == "P" && row.Text("G_TYPE") != "DH";
+}
+
+const Total kTotals[] = {
+    {"UKI_GRS", "P_GB_NI", "STERLING", HasNoIrishTax},
+    {"UKI_TAX", "P_GB_NI", "TAX", Always},
+    {"UKIIGRS", "P_GB_NI", "STERLING", HasIrishTax},
+    {"UKIITAX", "P_GB_NI", "ITAX", HasIrishTax, false},
+    {"UKD_GRS", "P_DISTRI", "GROSS", Always},
+    {"UKD_TAX", "P_DISTRI", "TAX_CREDIT", Always},
+    {"IR_ETC", "P_DISTRI", "IR_EFF_TC", Always},
+    {"UKT_GRS", "P_TRADE", "TAXABLE", Always},
+    {"UKT_TAX", "P_TRADE", "TAX_DEDUC", Always},
+    {"UKE_GRS", "P_EMPLOY", "GROSS_INC", Always},
+    {"UKE_TAX", "P_EMPLOY", "TAX_DEDUC", Always},
+    {"UKE_PEN", "P_EMPLOY", "GROSS_INC", IsPensionable},
+    {"UKENPEN", "P_EMPLOY", "GROSS_INC", IsNotPensionable},
+    {"UKPEN", "P_EMPLOY", "GROSS_INC", IsPension},
+    {"UKP_TAX", "P_EMPLOY", "TAX_DEDUC", IsPension},
+    {"UKGPEN", "P_EMPLOY", "GROSS_INC", IsGovernmentPension},
+    {"UKR_GRS", "P_RENTIN", "TAXABLE", Always},
+    {"UKR_TAX", "P_RENTIN", "TAX_DEDUC", Always},
+    {"UKO_GRS", "P_OTHERI", "GROSS_INC", Always},
+    {"UKO_TAX", "P_OTHERI", "TAX_DEDUC", Always},
+};
+
+}  // namespace
+
+double LoadSterlingRate(const QString& refNo, const QString& taxYear, const QString& database) {
+  const OrvoQueryPtr row = OpenClientYearQuery("STERLING", refNo, !Database::IsReadOnly(), database, taxYear);
+  const double rate = row->FieldByName("EXCHANGE").Number();
+  if (rate > 0) return rate;
+  if (Database::IsReadOnly()) return 1;
+  if (row->RecordCount()) {
+    row->Edit();
+  } else {
+    row->Insert();
+    row->Set("REF_NO", refNo);
+    row->Set("YEAR", taxYear);
+    row->Set("EFF_RATE", kUsualRateOnDividends);
+  }
+  row->Set("EXCHANGE", 1);
+  row->Post();
+  return 1;
+}
+
+void StoreUKTotals(const QString& refNo, const QString& taxYear, const QString& database) {
+  const double rate = LoadSterlingRate(refNo, taxYear, database);
+  std::map<QString, double> sums;
+  OrvoQueryPtr rows;
+  QString open;
+  for (const Total& total : kTotals) {
+    if (open != total.table) rows = OpenClientYearQuery(total.table, refNo, false, database, taxYear);
+    open = total.table;
+    double &self = sums[total.name + QString("_S")], &spouse = sums[total.name + QString("_SP")];
+    for (rows->First(); !rows->Eof(); rows->Next()) {
+      const Row& row = rows->Current();
+      if (!total.counts(row)) continue;
+      (row.Text("SELF") == "Self" ? self : spouse) += row.Number(total.column) / (total.inSterling ? rate : 1);
+    }
+  }
+  const OrvoQueryPtr stored = OpenClientYearQuery("ABR_TOT", refNo, true, database, taxYear);
+  stored->RecordCount() ? stored->Edit() : stored->Insert();
+  stored->Set("REF_NO", refNo);
+  stored->Set("YEAR", taxYear);
+  for (const auto& [column, sum] : sums) stored->Set(column, sum);
+  stored->Post();
+}

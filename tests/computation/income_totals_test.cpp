@@ -1,0 +1,117 @@
+#include "computation/income_totals.h"
+
+#include "common/tax_years.h"
+#include "computation/uk_totals.h"
+#include "tests/support/client_fixture.h"
+
+struct IncomeTotalsTest : ClientFixture {
+  TMenuRec Menu() const { return LoadMenuRec(refNo, taxYear, folder); }
+};
+
+TEST_F(IncomeTotalsTest, AddUpByScheduleAndHalveJointRows) {
+  database.AddClient(refNo, taxYear,
+                     {{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"MANSPREC", 800}}},
+                      {"TRADE",
+                       {{"SELF", "Self"},
+                        {"ADJ_PROFIT", 30000},
+                        {"C_Y_CLAIM", 1000},
+                        {"TOT_CAP", -500},
+                        {"CYCLAIM309", 40000},
+                        {"TOT_LOSS2", 200}}},
+                      {"P_UNTAX", {{"SELF", "Joint"}, {"INCOME", 300}}},
+                      {"P_ITI_IN", {{"SELF", "Spouse"}, {"GROSS", 100}, {"TAX_DEDUC", 20}}},
+                      {"P_ITI_IN", {{"SELF", "Self"}, {"GROSS", 50}, {"SPEC_SAV", true}}},
+                      {"P_INC_SE", {{"SELF", "Spouse"}, {"GROSS", 70}}},
+                      {"P_SALPEN", {{"SELF", "Spouse"}, {"CATEG", "Public Sector Employment"}, {"GROSS", 20000}}},
+                      {"P_SALPEN", {{"SELF", "Spouse"}, {"CATEG", "Gift"}, {"GROSS", 9}}},
+                      {"P_CAR", {{"SELF", "Spouse"}, {"BIK", 4000}}},
+                      {"P_MAN_CO", {{"SELF", "Self"}, {"TYPE", "Shares in Lieu of Dividends"}, {"GROSS", 600}}},
+                      {"P_MAN_CO", {{"SELF", "Self"}, {"TYPE", "Patent Royalty"}, {"ELIGIBLE", "Y"}, {"GROSS", 5}}}});
+  TMenuRec menu = Menu();
+  menu.MAINTREC = 2;
+  const auto income = GatherIncome(menu, folder);
+  EXPECT_EQ(income.self.caseI_II, 30000);
+  EXPECT_EQ(income.self.caseIII, 150);
+  EXPECT_EQ(income.self.caseIV, 70) << "settlements on children are the client's; special savings are in no total";
+  EXPECT_EQ(income.spouse.caseIV, 1100) << "interest, and maintenance before tax";
+  EXPECT_EQ(income.spouse.scheduleE, 24000);
+  EXPECT_EQ(income.self.scheduleF, 600);
+  EXPECT_EQ(CalcTotalIncomeSelf(refNo, taxYear, menu, folder), 30820);
+  EXPECT_EQ(CalcTotalIncomeSpouse(refNo, taxYear, menu, folder), 25250);
+  EXPECT_EQ(CalcTotalIncome(refNo, taxYear, menu, folder), 56070);
+  EXPECT_EQ(CalcTotalIncome(refNo, taxYear, TMenuRec(), folder), 0) << "no section is marked";
+
+  const TTradeTotalsRec trade = GatherTradeTotals(menu, folder);
+  EXPECT_EQ(trade.self.balancingCharge, 500);
+  EXPECT_EQ(trade.self.lossesUsed, 30700) << "as much as the profit, and what is set against other income";
+}
+
+TEST_F(IncomeTotalsTest, ConvertWhatComesFromAbroad) {
+  database.AddClient(refNo, taxYear,
+                     {{"STERLING", {{"EXCHANGE", 0.8}}},
+                      {"P_GB_NI", {{"SELF", "Self"}, {"STERLING", 800}, {"TAX", 200}}},
+                      {"P_GB_NI", {{"SELF", "Self"}, {"STERLING", 80}, {"ITAX", 50}}},
+                      {"P_DISTRI", {{"SELF", "Spouse"}, {"GROSS", 400}, {"TAX_CREDIT", 40}}},
+                      {"P_REST", {{"COUNTRY", "Malta"}, {"EXCHANGE", 2}}},
+                      {"P_OC_IN", {{"SELF", "Self"}, {"COUNTRY", "Malta"}, {"STERLING", 100}}},
+                      {"P_OC_EMP", {{"SELF", "Self"}, {"COUNTRY", "Malta"}, {"GROSS_INC", 600}, {"ITAX", 1}}},
+                      {"P_OC_TRA", {{"SELF", "Self"}, {"COUNTRY", "Chile"}, {"TAXABLE", 70}}}});
+  const auto uk = GatherUKIncomeTotals(Menu(), folder);
+  EXPECT_EQ(uk.self.Untaxed(), 1000);
+  EXPECT_EQ(uk.self.taxedInterest, 100);
+  EXPECT_EQ(uk.self.irishTax, 50);
+  EXPECT_EQ(uk.spouse.distributions, 450);
+  const auto foreign = GatherForeignIncomeTotals(Menu(), folder);
+  EXPECT_EQ(foreign.self.untaxedOther, 50);
+  EXPECT_EQ(foreign.self.untaxedEarned, 70) << "no rate for the country";
+  EXPECT_EQ(foreign.self.Taxed(), 300);
+
+  StoreUKTotals(refNo, taxYear, folder);
+  StoreUKTotals(refNo, taxYear, folder);
+  const OrvoQueryPtr stored = OpenClientYearQuery("ABR_TOT", refNo, false, folder, taxYear);
+  EXPECT_EQ(stored->RecordCount(), 1);
+  EXPECT_EQ(stored->FieldByName("UKI_GRS_S").Number(), 1000);
+  EXPECT_EQ(stored->FieldByName("UKI_TAX_S").Number(), 250);
+  EXPECT_EQ(stored->FieldByName("UKIIGRS_S").Number(), 100);
+  EXPECT_EQ(stored->FieldByName("UKIITAX_S").Number(), 50);
+  EXPECT_EQ(stored->FieldByName("UKD_GRS_SP").Number(), 500);
+}
+
+TEST_F(IncomeTotalsTest, EveryClientHasASterlingRate) {
+  Database::SetReadOnly(true);
+  EXPECT_EQ(LoadSterlingRate(refNo, taxYear, folder), 1);
+  Database::SetReadOnly(false);
+  EXPECT_EQ(OpenWholeTable("STERLING", folder)->RecordCount(), 0);
+  EXPECT_EQ(LoadSterlingRate(refNo, taxYear, folder), 1);
+  EXPECT_EQ(LoadSterlingRate(refNo, taxYear, folder), 1);
+  const OrvoQueryPtr rows = OpenWholeTable("STERLING", folder);
+  EXPECT_EQ(rows->RecordCount(), 1);
+  EXPECT_EQ(rows->FieldByName("EFF_RATE").Number(), 0.15);
+}
+
+TEST_F(IncomeTotalsTest, ExemptLeasedFarmLand) {
+  const struct {
+    const char* year;
+    QDate lease;
+    const char* term;
+    double taxable;  // of 20000
+  } cases[] = {
+      {"2004", QDate(2002, 6, 1), "5 - 7", 14921.05}, {"2004", QDate(1989, 1, 1), "5 - 7", 17460.52},
+      {"2004", QDate(2004, 1, 1), "Over 7", 10000},   {"98/99", QDate(1987, 6, 15), "5 - 7", 17200},
+      {"98/99", QDate(1996, 1, 22), "Over 7", 16000}, {"98/99", QDate(1996, 1, 23), "Over 7", 14000},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.lease.toString(Qt::ISODate).toStdString());
+    taxYear = c.year;
+    refNo = QString("C%1%2").arg(c.lease.toString("yyMMdd"), QString(c.term).left(1));
+    database.AddClient(
+        refNo, taxYear,
+        {{"PROPERTY",
+          {{"SELF", "Self"}, {"INCOME", 20000}, {"FL_EXEM", "Y"}, {"FL_LEASE", c.lease}, {"FL_LDESC", c.term}}},
+         {"PROPERTY", {{"SELF", "Joint"}, {"INCOME", 600}}},
+         {"PROPERTY", {{"SELF", "Self"}, {"INCOME", 900}, {"TYPE", "Rent A Room Relief"}}}});
+    const TRentalTotalsRec rents = GatherRentalTotals(Menu(), folder);
+    EXPECT_NEAR(rents.self.income, c.taxable + 300, 0.001);
+    EXPECT_EQ(rents.spouse.income, 300);
+  }
+}
