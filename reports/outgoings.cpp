@@ -12,6 +12,13 @@ void PrintRelative(ScheduleSheet& sheet, PrintFlow& report, const Row& row) {
   report.Lines({row.Text("ADDRESS1"), row.Text("ADDRESS2"), row.Text("ADDRESS3")});
 }
 
+void PrintDeed(ScheduleSheet& sheet, PrintFlow& report, const Row& row) {
+  sheet.Add(row);
+  QStringList address = {row.Text("AD1"), row.Text("AD2"), row.Text("AD3")};
+  address.removeAll("");
+  if (!address.isEmpty()) report.Child({{"Address: " + address.join(", "), 5}});
+}
+
 QString RelativesName(const Row& row) { return row.Text("NAME").trimmed() + " " + row.Text("SURNAME").trimmed(); }
 
 /// The client's part, in per cent, of what all contribute to a relative's upkeep.
@@ -111,7 +118,7 @@ const ScheduleReports kReports({
                  {"Amounts Paid By", "AMOUNT", "0.00", Split::SelfSpouse}},
      .heading = "For Period Ended ",
      .noData = nullptr,
-     .row = PrintWithAddress},
+     .row = PrintDeed},
 
     {.className = "TFrmRepPaymentstoNonResidents",
      .table = "P_PAY_RE",

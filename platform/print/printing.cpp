@@ -91,6 +91,7 @@ QWidget* ShowPreview(const PrintDocument& document, const QString& bin) {
   }
   auto* window = new PreviewWindow(document, bin);
   window->setAttribute(Qt::WA_DeleteOnClose);
+  window->setAttribute(Qt::WA_QuitOnClose, false);  // the program ends with its main window
   window->show();
   return window;
 }

@@ -67,6 +67,8 @@ TEST_F(OutgoingsReportTest, EachListsItsSchedule) {
   }
   EXPECT_EQ(messages.Take().count("No Relevant Data on File for this Report"), 7);
   EXPECT_EQ(Lines("TFrmRepDeedsofCovenant").last(), "Report Totals   € | 0.00 | 0.00");  // also without rows
+  Add("P_COVE", {{"SELF", "Self"}, {"COVENTEE", "Ann"}, {"AD1", "Main Street"}, {"AD3", "Naas"}, {"AMOUNT", 5}});
+  EXPECT_EQ(Lines("TFrmRepDeedsofCovenant", BandKind::Child), QStringList("Address: Main Street, Naas"));
 }
 
 TEST_F(OutgoingsReportTest, PartOfARelativesUpkeep) {
