@@ -74,7 +74,7 @@ void EntryForm::FormCreate() {
   setMinimumSize(795, 510);
   Connect();
   SetEnabled(false);
-  Update(false);
+  Update();
   ShowFields();
   resize(sizeHint().expandedTo(minimumSize()));
 }
@@ -129,12 +129,12 @@ void EntryForm::Connect() {
     if (isChanging_) Try([&] { Left(column); });
   });
   connect(fields_, &FieldSet::Clicked, this, [this](const QString& button) { Try([&] { Clicked(button); }); });
-  connect(fields_, &FieldSet::Typed, this, [this] { Update(true); });
+  connect(fields_, &FieldSet::Typed, this, &EntryForm::Update);
   connect(fields_, &FieldSet::Changed, this, [this](const QString& column) {
     Try([&] { Changed(column, tbl1.Buffer()); });
-    Update(true);
+    Update(column);
   });
-  connect(&tbl1, &View::CurrentChanged, this, [this] { Update(false); });
+  connect(&tbl1, &View::CurrentChanged, this, [this] { Update(); });
 }
 
 // While a row is shown.
@@ -146,14 +146,14 @@ static void FocusFirstIn(QWidget* sheet) {
   }
 }
 
-void EntryForm::Update(bool hasChanged) {
+void EntryForm::Update(const QString& changedColumn) {
   if (isUpdating_) return;  // what is set meanwhile belongs to this update
   const QScopedValueRollback updating(isUpdating_, true);
   Try([&] {
-    if (hasChanged && tbl1.IsChanging()) {
+    if (!changedColumn.isEmpty() && tbl1.IsChanging()) {
       const Row shown = fields_->Draft();
       Row row = shown;
-      Totals(row);
+      TotalsAfter(changedColumn, row);
       for (int i = 0; i < row.TheColumns()->Count(); ++i) {
         if (!(row.Get(i) == shown.Get(i))) tbl1.Buffer().Set(i, row.Get(i));
       }
@@ -239,7 +239,7 @@ void EntryForm::BeginChange(const QString& command, const std::function<void()>&
       tbl1.Cancel();
       throw;
     }
-    Update(false);
+    Update();
   }
   ShowFields();
   DisableMenus();

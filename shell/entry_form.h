@@ -47,8 +47,9 @@ class EntryForm : public Form {
   /// Another row is shown or a value has changed, by a keystroke too: enable, hide, relabel. `row` is what the controls
   /// show.
   virtual void RowShown(const Row&) {}
-  /// Figures that follow the typing.
+  /// Figures that follow the typing; the second form is for windows where it matters in which column.
   virtual void Totals(Row&) {}
+  virtual void TotalsAfter(const QString& /*column*/, Row& row) { Totals(row); }
   /// A column has taken over another value, from its control or from code.
   virtual void Changed(const QString& /*column*/, Row&) {}
   /// The user has come to a field, or gone on from it; only while adding or editing.
@@ -123,7 +124,7 @@ class EntryForm : public Form {
   void EnableMenus() { SetChanging(false); }
   void SetChanging(bool isChanging);
   void SetEnabled(bool isChanging);
-  void Update(bool hasChanged);
+  void Update(const QString& changedColumn = {});
   void Refuse(const Fault& fault);
   void ClosePanel(const PanelSpec& panel);
   void ShowSheet(QWidget* sheet);

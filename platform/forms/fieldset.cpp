@@ -9,6 +9,14 @@ static int WidthOf(const QWidget* widget, int characters) {
   return widget->fontMetrics().averageCharWidth() * characters + 12;
 }
 
+static void Limit(QPlainTextEdit* memo, int length) {
+  QObject::connect(memo, &QPlainTextEdit::textChanged, memo, [memo, length] {
+    if (memo->toPlainText().size() <= length) return;
+    memo->setPlainText(memo->toPlainText().left(length));
+    memo->moveCursor(QTextCursor::End);
+  });
+}
+
 /// One height for every control of a single line, so that the lines of panels side by side meet.
 static int LineHeight() {
   static const int height = QComboBox().sizeHint().height();
@@ -49,12 +57,15 @@ QWidget* FieldSet::Build(const FieldList& fields) {
 std::vector<const Field*> FieldSet::OfTheYear(const FieldList& fields) {
   std::vector<const Field*> shown;
   for (const Field& field : fields) {
-    if (field.firstYear <= year_ && year_ <= field.lastYear)
-      shown.push_back(&field);
-    else
-      PassOver(field);
+    if (IsOfTheYear(field)) shown.push_back(&field);
   }
   return shown;
+}
+
+bool FieldSet::IsOfTheYear(const Field& field) {
+  if (field.firstYear <= year_ && year_ <= field.lastYear) return true;
+  PassOver(field);
+  return false;
 }
 
 void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
@@ -120,7 +131,7 @@ void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
     grid->addWidget(label, line, 0);
     for (size_t i = 0; i < field->fields.size(); ++i) {
       const Field& cell = field->fields[i];
-      if (cell.column.isEmpty() && cell.caption.isEmpty()) continue;
+      if ((cell.column.isEmpty() && cell.caption.isEmpty()) || !IsOfTheYear(cell)) continue;
       const bool isTick = cell.kind == Field::Kind::Tick;
       grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
       parts_.back().names.prepend(field->caption);  // the whole line answers to its caption
@@ -168,7 +179,7 @@ QWidget* FieldSet::MakeControl(const Field& field) {
           SetLabel(inner, label);
           line->addWidget(label);
         }
-        line->addWidget(inner);
+        line->addWidget(inner, 0, part->kind == Field::Kind::Box ? Qt::AlignTop : Qt::Alignment());
         if (!control->focusProxy()) control->setFocusProxy(inner);
       }
       line->addStretch();
@@ -189,6 +200,7 @@ QWidget* FieldSet::MakeControl(const Field& field) {
     }
     case Field::Kind::Pages: {
       auto* pages = new QTabWidget;
+      pages->setUsesScrollButtons(false);
       for (const Field* page : OfTheYear(field.fields)) {
         QWidget* sheet = Build(page->fields);
         pages->addTab(sheet, page->caption);
@@ -223,6 +235,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       memo->setMinimumSize(WidthOf(memo, kLong), memo->fontMetrics().lineSpacing() * 4 + 10);
       memo->setMaximumHeight(memo->fontMetrics().lineSpacing() * 8);
       binding = BindMemo(memo, rows, column);
+      if (field.length > 0) Limit(memo, field.length);
       control = memo;
       break;
     }
@@ -248,6 +261,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       const int width = binding->TheColumn().width + 4;
       list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
       list->setMinimumWidth(WidthOf(list, width <= kMedium ? kMedium : kLong));
+      if (!field.itemTable.isEmpty()) lists_.push_back({list, field});
       control = list;
       break;
     }
@@ -269,6 +283,10 @@ QWidget* FieldSet::MakeBound(const Field& field) {
   Register(field, control, binding);
   if (field.isReadOnly) SetPartReadOnly(parts_.back(), true);
   return control;
+}
+
+void FieldSet::RefreshLists() {
+  for (const auto& [list, field] : lists_) ::SetItems(list, ItemsOf(field));
 }
 
 Items FieldSet::ItemsOf(const Field& field) const {

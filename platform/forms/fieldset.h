@@ -32,6 +32,8 @@ class FieldSet : public QObject {
   void SetReadOnly(const QStringList& names, bool on = true);
   void Relabel(const QString& name, const QString& text);
   void SetItems(const QString& name, const Items& items);
+  /// Lists that offer what a table holds read it anew.
+  void RefreshLists();
   void Focus(const QString& name);
   /// The first control of that name; nothing when the year doesn't have it.
   QWidget* Control(const QString& name) const;
@@ -67,6 +69,7 @@ class FieldSet : public QObject {
 
   /// The fields that the year has.
   std::vector<const Field*> OfTheYear(const FieldList& fields);
+  bool IsOfTheYear(const Field& field);
   void Fill(QGridLayout* grid, const FieldList& fields);
   void FillTable(QGridLayout* grid, const Field& table);
   QWidget* MakeControl(const Field& field);
@@ -87,6 +90,7 @@ class FieldSet : public QObject {
   std::map<QString, RowSet*> otherRows_;
   int year_;
   std::list<Part> parts_;
+  std::vector<std::pair<QComboBox*, Field>> lists_;
   QSet<QString> passedOver_;
   bool isLocked_ = false;
   QPointer<QWidget> entered_;
