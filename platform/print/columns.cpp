@@ -66,7 +66,7 @@ Wishes::Wishes(const std::vector<PrintColumn>& columns, const std::vector<const 
       for (const PrintText& text : *line) {
         const size_t column = std::exchange(next, next + text.columns);
         if (next > columns.size()) throw std::logic_error("A printed line has more texts than its table has columns");
-        if (!text.text.isEmpty() && across == text.columns > 1) add(text, int(column));
+        if (!text.text.isEmpty() && across == (text.columns > 1)) add(text, int(column));
       }
     }
   };
