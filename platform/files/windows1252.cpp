@@ -25,8 +25,10 @@ QString FromWindows1252(QByteArrayView bytes) {
   return text;
 }
 
+void ToWindows1252(QStringView text, char* bytes) { std::transform(text.begin(), text.end(), bytes, ToByte); }
+
 QByteArray ToWindows1252(QStringView text) {
   QByteArray bytes(text.size(), Qt::Uninitialized);
-  std::transform(text.begin(), text.end(), bytes.begin(), ToByte);
+  ToWindows1252(text, bytes.data());
   return bytes;
 }

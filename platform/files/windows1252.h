@@ -4,3 +4,5 @@
 QString FromWindows1252(QByteArrayView bytes);
 /// A letter that Windows-1252 lacks becomes its plain form or '?'.
 QByteArray ToWindows1252(QStringView text);
+/// Into a place that has room for a byte for each character.
+void ToWindows1252(QStringView text, char* bytes);

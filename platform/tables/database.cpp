@@ -63,9 +63,10 @@ QStringList Database::Tables() const {
 bool Database::Has(const QString& table) const { return !PathOf(table).isEmpty(); }
 
 std::shared_ptr<TableFile> Database::File(const QString& table) {
+  std::shared_ptr<TableFile>& file = files_[NameOf(table)];
+  if (file && file->IsInChange()) return file;
   const QString path = PathOf(table);
   if (path.isEmpty()) Fail(u"There is no table %1 in %2."_qs.arg(NameOf(table), QDir::toNativeSeparators(folder_)));
-  std::shared_ptr<TableFile>& file = files_[path];
   if (!file) {
     file = std::make_shared<TableFile>(path, *journal_, *sessions_);
   } else if (file->WasReplaced()) {
@@ -110,11 +111,9 @@ void Database::Together(const std::function<void()>& change) {
 
 int Database::NextNumber(const QString& table, const QString& column) {
   const auto file = File(table);
-  file->LookAnew();
-  const int place = file->TheColumns()->At(column);
-  double largest = 0;
-  for (int record : file->IndexOn({}).Find({})) largest = std::max(largest, file->Read(record, place).Number());
-  return int(largest) + 1;
+  file->StayFresh();
+  const int last = file->IndexOn({column}).Last();
+  return last ? file->Read(last, file->TheColumns()->At(column)).Integer() + 1 : 1;
 }
 
 void Database::Append(const QString& table, const std::vector<Value>& values) {

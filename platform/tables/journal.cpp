@@ -53,6 +53,7 @@ bool Journal::Lock(int patience) {
     head_ = {};
     file_->Read(0, reinterpret_cast<char*>(&head_), sizeof head_);
     if (head_.isOpen) {
+      end_ = file_->TheStamp().size;
       PlayBack(sizeof head_);
       Close();
     }
@@ -72,33 +73,37 @@ void Journal::Begin() {
                                    .toStdString());
     }
     ++head_.change;
+    ++moment_;
     end_ = sizeof head_;
+    counted_.clear();
   }
   starts_.push_back(end_);
-  counted_.clear();
 }
 
 void Journal::End() {
-  counted_.clear();
   starts_.pop_back();
   if (!starts_.empty()) return;
   // While the journal stays open, the next change undoes this one.
-  const auto unlock = qScopeGuard([this] { file_->Unlock(kWriteLock); });
+  const auto unlock = qScopeGuard([this] { Unlock(); });
   if (std::exchange(isSpoilt_, false)) throw std::runtime_error("A part of the change failed and could not be undone.");
   if (head_.isOpen) Close();
 }
 
 void Journal::Undo() {
-  counted_.clear();
   const qint64 start = starts_.back();
   starts_.pop_back();
   const auto unlock = qScopeGuard([this] {
-    if (starts_.empty()) file_->Unlock(kWriteLock);
+    if (starts_.empty()) Unlock();
   });
   isSpoilt_ = !starts_.empty();  // until it is undone
   if (end_ > start) PlayBack(start);
   isSpoilt_ = false;
   if (starts_.empty() && head_.isOpen) Close();
+}
+
+void Journal::Unlock() {
+  for (const auto& step : std::exchange(atEnd_, {})) step();  // none of them throws
+  file_->Unlock(kWriteLock);
 }
 
 void Journal::Close() {
@@ -110,7 +115,12 @@ void Journal::Close() {
 void Journal::KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes) { Keep(table, from, bytes); }
 
 void Journal::KeepCount(const SharedFile& table, int count) {
-  if (counted_.insert(table.Path()).second) Keep(table, kCount, BytesOf(count));
+  // Once for all rows that the surrounding change adds.
+  const qint64 since = starts_.size() > 1 ? starts_.end()[-2] : starts_.back();
+  const auto kept = counted_.find(table.Path());
+  if (kept != counted_.end() && kept->second >= since) return;
+  counted_[table.Path()] = end_;
+  Keep(table, kCount, BytesOf(count));
 }
 
 void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) {
@@ -129,6 +139,7 @@ void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) 
 }
 
 void Journal::PlayBack(qint64 start) {
+  ++moment_;
   QByteArray all(file_->TheStamp().size, Qt::Uninitialized);
   all.truncate(file_->Read(0, all.data(), all.size()));
   struct Entry {

@@ -16,6 +16,10 @@ class Journal {
   void End();
   void Undo();
   int Depth() const { return int(starts_.size()); }
+  /// Has something done once when the outermost change is over, just before others may go on.
+  void AtEnd(std::function<void()> step) { atEnd_.push_back(std::move(step)); }
+  /// Another one whenever rows in memory may be old: the lock was just taken, or something was undone.
+  int Moment() const { return moment_; }
 
   /// To be called before these bytes of a table are overwritten.
   void KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes);
@@ -33,6 +37,7 @@ class Journal {
   void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
   void PlayBack(qint64 start);
   void Close();
+  void Unlock();
 
   const SessionList& sessions_;
   QString folder_;
@@ -40,8 +45,10 @@ class Journal {
   Head head_;
   std::vector<qint64> starts_;  // where the entries of each change that has begun start
   qint64 end_ = 0;
-  std::set<QString> counted_;
+  std::map<QString, qint64> counted_;  // where a table's last count was kept
   bool isSpoilt_ = false;
+  std::vector<std::function<void()>> atEnd_;
+  int moment_ = 0;
 };
 
 /// One change: undone unless it comes to its End.

@@ -17,6 +17,8 @@ class KeyIndex {
   void Remove(const char* record, int number);
   /// The records with these values in the first parts; all records without values.
   std::vector<int> Find(std::span<const Value> values) const;
+  /// The record with the largest values; 0 without records.
+  int Last() const { return records_.empty() ? 0 : records_.rbegin()->second.back(); }
 
  private:
   struct Part {

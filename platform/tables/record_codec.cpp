@@ -62,28 +62,31 @@ Value ReadField(const Column& column, const char* bytes) {
 }
 
 void WriteField(const Column& column, const Value& value, char* bytes) {
-  QByteArray text;
-  if (!value.IsEmpty()) {
-    switch (column.type) {
-      case 'D': {
-        const QDate date = value.Date();
-        if (date.isValid() && date.year() > 0 && date.year() <= 9999) text = date.toString(u"yyyyMMdd").toLatin1();
-        break;
-      }
-      case 'L':
-        text = value.Logical() ? "T" : "F";
-        break;
-      case 'N':
-      case 'M':
-        text = NumberToColumn(value.Number(), column.width, column.decimals);
-        text = text.rightJustified(column.width);
-        break;
-      default:
-        text = ToWindows1252(value.Text()).left(column.width);
-    }
-  } else if (column.type == 'L') {
-    text = "?";
+  std::fill_n(bytes, column.width, ' ');
+  if (value.IsEmpty()) {
+    if (column.type == 'L') *bytes = '?';
+    return;
   }
-  std::copy(text.begin(), text.end(), bytes);
-  std::fill(bytes + text.size(), bytes + column.width, ' ');
+  switch (column.type) {
+    case 'D': {
+      const QDate date = value.Date();
+      if (!date.isValid() || date.year() < 1 || date.year() > 9999) return;
+      int digits = date.year() * 10000 + date.month() * 100 + date.day();
+      for (int place = 7; place >= 0; --place, digits /= 10) bytes[place] = char('0' + digits % 10);
+      return;
+    }
+    case 'L':
+      *bytes = value.Logical() ? 'T' : 'F';
+      return;
+    case 'N':
+    case 'M': {
+      const QByteArray text = NumberToColumn(value.Number(), column.width, column.decimals);
+      std::copy(text.begin(), text.end(), bytes + column.width - text.size());
+      return;
+    }
+    default: {
+      const QString text = value.Text();
+      ToWindows1252(QStringView(text).left(column.width), bytes);
+    }
+  }
 }

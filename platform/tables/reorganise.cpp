@@ -129,19 +129,24 @@ void Database::Empty(const QString& table) {
 }
 
 void Database::Drop(const QString& table) {
-  Alone(table, [&](TableFile&) {
+  Alone(table, [&](TableFile& file) {
     const QString path = PathOf(table);
     if (!QFile::remove(path)) Fail(u"%1 can't be deleted."_qs.arg(QDir::toNativeSeparators(path)));
     QFile::remove(MemoFile::PathFor(path));
-    files_.erase(path);
+    files_.erase(file.Name());
   });
 }
 
 void Database::CopyTo(const QString& table, Database& target, bool withRows, const QString& name) {
   const QString copy = name.isEmpty() ? table : name;
   if (&target == this && PathOf(table) == PathOf(copy)) Fail(u"A table can't be copied to itself."_qs);
-  if (target.Has(copy)) target.Drop(copy);
-  target.Create(copy, File(table)->TheColumns()->All());
+  const std::vector<Column>& columns = File(table)->TheColumns()->All();
+  if (target.Has(copy) && target.ColumnsOf(copy)->All() == columns) {
+    target.Empty(copy);
+  } else {
+    if (target.Has(copy)) target.Drop(copy);
+    target.Create(copy, columns);
+  }
   if (withRows) target.AppendFrom(copy, *this, table);
 }
 

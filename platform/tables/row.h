@@ -8,6 +8,7 @@ struct Column {
   char type = 'C';  // C text, N number, D date, L logical, M memo
   int width = 0;
   int decimals = 0;
+  bool operator==(const Column&) const = default;
 };
 
 /// The value as the column holds it: of the column's type, a text cut to its width. A column without a type takes all.

@@ -3,15 +3,17 @@
 #include "platform/tables/filter.h"
 
 const std::vector<int>& RowSet::Rows() const {
-  if (!isStale_) return rows_;
+  const bool areGone = !isStale_ && AreRowsGone();
+  if (!isStale_ && !areGone) return rows_;
   std::vector<int> rows = AllRows();
   if (isFiltered_) std::erase_if(rows, [this](int row) { return !Passes(ReadRow(row)); });
-  const auto found = std::find(rows.begin(), rows.end(), wanted_);
-  if (wanted_ == kNone || rows.empty()) {
+  if (areGone) isHeld_ = isHeld_ && IsNew();
+  if (!areGone && wanted_ == kNone) {
     position_ = 0;
-  } else {
-    position_ = found == rows.end() ? std::min(position_, int(rows.size()) - 1) : int(found - rows.begin());
+  } else if (const auto found = std::find(rows.begin(), rows.end(), wanted_); !areGone && found != rows.end()) {
+    position_ = int(found - rows.begin());
   }
+  position_ = std::clamp(position_, 0, std::max(0, int(rows.size()) - 1));
   rows_ = std::move(rows);
   isStale_ = false;
   return rows_;

@@ -66,6 +66,8 @@ class RowSet : public QObject {
   virtual bool LeaveRow() { return true; }
   /// Before the rows are gone through from one end, or searched.
   virtual void LookAnew() {}
+  /// Whether the rows' numbers count no longer.
+  virtual bool AreRowsGone() const { return false; }
 
   static constexpr int kNone = -1;
   /// The number of the current row, or kNone.

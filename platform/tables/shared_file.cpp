@@ -66,8 +66,8 @@ void SharedFile::Resize(qint64 size) {
 }
 
 SharedFile::Stamp SharedFile::TheStamp() const {
-  struct stat status;
-  if (fstat(file_, &status) != 0) Fail(u"can't be read"_qs);
+  struct stat status = {};
+  fstat(file_, &status);  // a file that is gone looks like an empty one
   return {status.st_size, status.st_mtim.tv_sec * 1'000'000'000 + status.st_mtim.tv_nsec};
 }
 

@@ -9,7 +9,10 @@ constexpr qint64 kInUse = 0;
 constexpr qint64 kWriting = qint64(1) << 32;
 constexpr int kPatience = 10'000;
 constexpr int kEditPatience = 300;  // for whoever is just saving the row
-constexpr int kBlockSize = 64 * 1024;
+constexpr int kMoment = 20;         // milliseconds in which rows pass as fresh
+constexpr int kBlockSize = 16 * 1024;
+constexpr int kMostBlocks = 2'500;
+const QString kDeleted = u"This row has been deleted meanwhile."_qs;
 
 [[noreturn]] void Fail(const QString& text) { throw std::runtime_error(text.toStdString()); }
 }  // namespace
@@ -17,14 +20,7 @@ constexpr int kBlockSize = 64 * 1024;
 /// From the first byte that is written to the last: refuses when nothing may be changed, and undoes what fails.
 class TableFile::Writing {
  public:
-  explicit Writing(TableFile& table) : table_(table), change_(Checked(table).journal_) {
-    // The journal's lock keeps others away. This one makes network folders read the file anew.
-    if (!table.file_->Lock(kWriting, SharedFile::Kind::Exclusive, kPatience)) {
-      Fail(u"The table %1 is locked by another program."_qs.arg(table.name_));
-    }
-    table.LookAnew();
-  }
-  ~Writing() { table_.file_->Unlock(kWriting); }
+  explicit Writing(TableFile& table) : change_(Checked(table).journal_) { table.JoinChange(); }
   void End() { change_.End(); }
 
  private:
@@ -34,7 +30,6 @@ class TableFile::Writing {
     return table;
   }
 
-  TableFile& table_;
   JournalChange change_;
 };
 
@@ -52,6 +47,7 @@ void TableFile::Reopen() {
   } while (file_->WasReplaced());  // while waiting for whoever had it alone
   memos_.reset();
   header_.reset();
+  ++edition_;
   LookAnew();
 }
 
@@ -68,43 +64,75 @@ void TableFile::LockAlone() {
       name_, holder ? sessions_.Name(*holder) : u"another workstation"_qs));
 }
 
+void TableFile::JoinChange() {
+  if (isInChange_) return StayFresh();
+  // The journal's lock keeps others away. This one makes network folders read the file anew.
+  if (!file_->Lock(kWriting, SharedFile::Kind::Exclusive, kPatience)) {
+    Fail(u"The table %1 is locked by another program."_qs.arg(name_));
+  }
+  journal_.AtEnd([self = shared_from_this()] {
+    self->isInChange_ = false;
+    self->stamp_ = self->file_->TheStamp();
+    self->file_->Unlock(kWriting);
+  });
+  LookAnew();
+  isInChange_ = true;
+}
+
+void TableFile::StayFresh() {
+  // Within a change nobody else can write.
+  if (moment_ != journal_.Moment() || (journal_.Depth() == 0 && looked_.hasExpired(kMoment))) LookAnew();
+}
+
 void TableFile::LookAnew() {
   journal_.CleanUp();
+  looked_.start();
+  moment_ = journal_.Moment();
   const SharedFile::Stamp stamp = file_->TheStamp();
   const TableHeader header = TableHeader::Read(*file_);
-  if (header_ == header && stamp_ == stamp) return;
+  if (header_ == header && (isInChange_ || stamp_ == stamp)) return;
   if (!header_ || header_->Size() != header.Size() || header_->RecordSize() != header.RecordSize()) {
     columns_ = std::make_shared<const Columns>(TableHeader::ReadColumns(*file_));
     memoColumns_.clear();
     for (int i = 0; i < columns_->Count(); ++i) {
       if ((*columns_)[i].type == 'M') memoColumns_.push_back(i);
     }
+    blank_ = QByteArray(header.RecordSize(), ' ');
+    for (int i = 0; i < columns_->Count(); ++i) WriteField(i, {}, blank_.data());
   }
   header_ = header;
   stamp_ = stamp;
   // A table that was cut off has fewer rows than it says.
-  count_ = int(std::min<qint64>(header.RecordCount(), (stamp.size - header.Size()) / header.RecordSize()));
+  const qint64 whole = (stamp.size - header.Size()) / header.RecordSize();
+  const int count = int(std::clamp<qint64>(whole, 0, header.RecordCount()));
+  if (count < std::exchange(count_, count)) ++edition_;
   ++version_;
   indexes_.clear();
+  blocks_.clear();
   blockCount_ = 0;
 }
 
+int TableFile::RecordsInBlock() const { return std::max(1, kBlockSize / header_->RecordSize()); }
+
 const char* TableFile::Bytes(int record) const {
   if (record < 1 || record > count_) Fail(u"The table %1 has no record %2."_qs.arg(name_).arg(record));
-  const int size = header_->RecordSize();
-  if (record < blockStart_ || record >= blockStart_ + blockCount_) {
-    const bool isNext = record == blockStart_ + blockCount_;
-    const int wanted = isNext ? std::clamp(blockCount_ * 2, 1, std::max(1, kBlockSize / size)) : 1;
-    blockCount_ = 0;
-    const int count = std::min(wanted, count_ - record + 1);
-    if (block_.size() < count * size) block_.resize(count * size);
-    if (file_->Read(header_->RecordPlace(record), block_.data(), count * size) < count * size) {
+  const int size = header_->RecordSize(), inBlock = RecordsInBlock();
+  const size_t number = (record - 1) / inBlock;
+  if (blocks_.size() <= number) blocks_.resize(number + 1);
+  if (!blocks_[number]) {
+    if (++blockCount_ > kMostBlocks) {
+      for (auto& block : blocks_) block.reset();
+      blockCount_ = 1;
+    }
+    const int first = int(number) * inBlock + 1;
+    const qint64 bytes = qint64(size) * std::min(inBlock, count_ - first + 1);
+    auto block = std::make_unique<char[]>(size_t(size) * inBlock);
+    if (file_->Read(header_->RecordPlace(first), block.get(), bytes) < bytes) {
       Fail(u"The table %1 was cut off."_qs.arg(name_));
     }
-    blockStart_ = record;
-    blockCount_ = count;
+    blocks_[number] = std::move(block);
   }
-  return block_.constData() + (record - blockStart_) * size;
+  return &blocks_[number][size_t((record - 1) % inBlock) * size];
 }
 
 Row TableFile::Read(int record) const {
@@ -131,35 +159,33 @@ MemoFile& TableFile::Memos() const {
 }
 
 const KeyIndex& TableFile::IndexOn(const QStringList& parts) {
-  std::unique_ptr<KeyIndex>& index = indexes_[parts.join(u'+').toUpper()];
-  if (!index) {
-    auto made = std::make_unique<KeyIndex>(columns_, parts);
-    for (int record = 1; record <= count_; ++record) {
-      if (const char* bytes = Bytes(record); *bytes != '*') made->Add(bytes, record);
+  const QString name = parts.join(u'+').toUpper();
+  if (const auto found = indexes_.find(name); found != indexes_.end()) return found->second;
+  KeyIndex index(columns_, parts);
+  const int size = header_->RecordSize(), atOnce = 16 * RecordsInBlock();
+  QByteArray records(qint64(size) * atOnce, Qt::Uninitialized);
+  for (int first = 1; first <= count_; first += atOnce) {
+    const qint64 read = file_->Read(header_->RecordPlace(first), records.data(), records.size());
+    for (int i = 0; i < std::min<qint64>(read / size, count_ - first + 1); ++i) {
+      if (const char* bytes = records.constData() + i * size; *bytes != '*') index.Add(bytes, first + i);
     }
-    index = std::move(made);
   }
-  return *index;
+  return indexes_.emplace(name, std::move(index)).first->second;
 }
 
 void TableFile::WriteField(int column, const Value& value, char* record) {
-  const bool isMemo = (*columns_)[column].type == 'M';
-  const int block = isMemo && !value.IsEmpty() ? Memos().Append(value.Text()) : 0;
-  ::WriteField((*columns_)[column],
-               !isMemo ? value
-               : block ? Value(block)
-                       : Value(),
+  const bool isMemo = (*columns_)[column].type == 'M' && !value.IsEmpty();
+  ::WriteField((*columns_)[column], isMemo ? Memos().Append(value.Text()) : value,
                record + columns_->PlaceInRecord(column));
 }
 
 int TableFile::Append(const Row& row) {
   Writing writing(*this);
-  QByteArray bytes(header_->RecordSize(), ' ');
+  QByteArray bytes = blank_;
   const bool isOwnRow = row.TheColumns() == columns_;
-  for (int i = 0; i < columns_->Count(); ++i)
-    ::WriteField((*columns_)[i], {}, bytes.data() + columns_->PlaceInRecord(i));
   for (int i = 0; row.TheColumns() && i < row.TheColumns()->Count(); ++i) {
-    WriteField(isOwnRow ? i : columns_->At((*row.TheColumns())[i].name), row.Get(i), bytes.data());
+    const int column = isOwnRow ? i : columns_->At((*row.TheColumns())[i].name);
+    if (const Value value = row.Get(i); !value.IsEmpty()) WriteField(column, value, bytes.data());
   }
   // Alone, the row only counts once it is there whole.
   if (journal_.Depth() > 1) journal_.KeepCount(*file_, count_);
@@ -169,7 +195,8 @@ int TableFile::Append(const Row& row) {
   header.SetRecordCount(record);
   Written(header);
   count_ = record;
-  for (auto& [parts, index] : indexes_) index->Add(bytes, record);
+  Remember(record, bytes);
+  for (auto& [parts, index] : indexes_) index.Add(bytes, record);
   writing.End();
   return record;
 }
@@ -177,7 +204,7 @@ int TableFile::Append(const Row& row) {
 void TableFile::Change(int record, const Row& row, const std::vector<int>& columns) {
   Writing writing(*this);
   QByteArray bytes(Bytes(record), header_->RecordSize());
-  if (bytes[0] == '*') Fail(u"This row has been deleted by another workstation."_qs);
+  if (bytes[0] == '*') Fail(kDeleted);
   for (int column : columns) WriteField(column, row.Get(column), bytes.data());
   Overwrite(record, bytes);
   writing.End();
@@ -201,11 +228,17 @@ void TableFile::Overwrite(int record, const QByteArray& bytes) {
   journal_.KeepBytes(*file_, place, old);
   file_->Write(place, bytes, bytes.size());
   Written(*header_);
-  memcpy(block_.data() + (record - blockStart_) * bytes.size(), bytes.constData(), bytes.size());
+  Remember(record, bytes);
   for (auto& [parts, index] : indexes_) {
-    index->Remove(old, record);
-    if (bytes[0] != '*') index->Add(bytes, record);
+    index.Remove(old, record);
+    if (bytes[0] != '*') index.Add(bytes, record);
   }
+}
+
+void TableFile::Remember(int record, const QByteArray& bytes) {
+  const size_t number = (record - 1) / RecordsInBlock();
+  if (number >= blocks_.size() || !blocks_[number]) return;
+  memcpy(&blocks_[number][size_t((record - 1) % RecordsInBlock()) * bytes.size()], bytes.constData(), bytes.size());
 }
 
 // The header comes last: by it others see that there is something new.
@@ -213,7 +246,6 @@ void TableFile::Written(const TableHeader& header) {
   TableHeader next = header;
   next.Write(*file_);
   header_ = next;
-  stamp_ = file_->TheStamp();
   ++version_;
 }
 
@@ -224,6 +256,9 @@ void TableFile::LockRecord(int record) {
   }
   ++lockedRecords_[record];
   LookAnew();
+  if (record <= count_ && !IsDeleted(record)) return;
+  UnlockRecord(record);
+  Fail(kDeleted);
 }
 
 void TableFile::UnlockRecord(int record) {

@@ -10,7 +10,7 @@ inline const QString kReadOnlySession = u"This session is read-only: nothing can
 /// One dBase table with its memos, shared by all views and queries of this process. Records are numbered from 1;
 /// deleted ones keep their number. Every change is whole by itself, or belongs to the change that the journal has
 /// begun.
-class TableFile {
+class TableFile : public std::enable_shared_from_this<TableFile> {
  public:
   TableFile(const QString& path, Journal& journal, const SessionList& sessions);
   ~TableFile();
@@ -19,16 +19,22 @@ class TableFile {
   const QString& Name() const { return name_; }
   const ColumnList& TheColumns() const { return columns_; }
 
-  /// Notices what other programs have changed. Cheap; rows may be old until it is called.
+  /// Notices what other programs have changed; rows may be old until it is called.
   void LookAnew();
+  /// The same, unless it was done a moment ago: for every step through the rows.
+  void StayFresh();
+  /// Whether it was written in a change that isn't over: until then nobody else can touch it.
+  bool IsInChange() const { return isInChange_; }
   /// Grows whenever a row may have changed.
   quint64 Version() const { return version_; }
+  /// Another one when records got other numbers, or are fewer.
+  int Edition() const { return edition_; }
   int RecordCount() const { return count_; }
 
   bool IsDeleted(int record) const { return *Bytes(record) == '*'; }
   Row Read(int record) const;
   Value Read(int record, int column) const;
-  /// The bytes of a record, good until the next call. Reads ahead when asked for one record after the other.
+  /// The bytes of a record, good until the next call.
   const char* Bytes(int record) const;
   /// Of the records that aren't deleted; kept up to date. Parts: see KeyIndex. None gives all in record order.
   const KeyIndex& IndexOn(const QStringList& parts);
@@ -57,7 +63,10 @@ class TableFile {
   void WriteField(int column, const Value& value, char* record);
   void Overwrite(int record, const QByteArray& bytes);
   void Written(const TableHeader& header);
+  void JoinChange();
   MemoFile& Memos() const;
+  int RecordsInBlock() const;
+  void Remember(int record, const QByteArray& bytes);
 
   QString path_, name_;
   Journal& journal_;
@@ -66,14 +75,20 @@ class TableFile {
   mutable std::unique_ptr<MemoFile> memos_;
   ColumnList columns_;
   std::vector<int> memoColumns_;
+  QByteArray blank_;  // a record without values
 
   std::optional<TableHeader> header_;
   SharedFile::Stamp stamp_;
   int count_ = 0;
   quint64 version_ = 0;
-  std::map<QString, std::unique_ptr<KeyIndex>> indexes_;
+  int edition_ = 0;
+  std::map<QString, KeyIndex> indexes_;
   std::map<int, int> lockedRecords_;  // and by how many views
 
-  mutable QByteArray block_;  // the records read last
-  mutable int blockStart_ = 1, blockCount_ = 0;
+  bool isInChange_ = false;  // nobody else can write before it is over
+  QElapsedTimer looked_;
+  int moment_ = -1;  // of the journal, then
+
+  mutable std::vector<std::unique_ptr<char[]>> blocks_;  // records that were asked for, with their neighbours
+  mutable int blockCount_ = 0;
 };

@@ -18,6 +18,7 @@ ColumnList View::TheColumns() const { return file_ ? file_->TheColumns() : datab
 void View::Open() {
   if (IsOpen()) return;
   file_ = database_->File(table_);
+  file_->LookAnew();
   Reload();
 }
 
@@ -59,7 +60,17 @@ void View::SetMaster(RowSet* master, const QStringList& columns) {
 }
 
 void View::FollowMaster() {
-  if (IsOpen() && LeaveRow()) Reload();
+  const auto* master = qobject_cast<View*>(master_);
+  if (master && master->state_ == State::Edit && MasterKey() == masterKey_) return;
+  if (!IsOpen() || !LeaveRow()) return;
+  if (MasterKey() != masterKey_) Reload();
+}
+
+std::vector<Value> View::MasterKey() const {
+  std::vector<Value> key;
+  if (!master_ || !master_->HasRows()) return key;
+  for (const QString& column : masterColumns_) key.push_back(master_->Get(column));
+  return key;
 }
 
 void View::SetReadOnly(bool readOnly) { isReadOnly_ = readOnly; }
@@ -67,14 +78,14 @@ void View::SetReadOnly(bool readOnly) { isReadOnly_ = readOnly; }
 View::Values View::Common() const {
   Values common = restriction_;
   if (!yearCode_.isEmpty()) common.push_back({u"YEAR"_qs, yearCode_});
-  for (const QString& column : masterColumns_) {
-    if (master_) common.push_back({column, master_->Get(column)});
-  }
+  const std::vector<Value> key = MasterKey();
+  for (size_t i = 0; i < key.size(); ++i) common.push_back({masterColumns_[int(i)], key[i]});
   return common;
 }
 
 std::vector<int> View::AllRows() const {
-  if (!IsOpen() || (hasMaster_ && (!master_ || !master_->HasRows()))) return {};
+  masterKey_ = MasterKey();
+  if (!IsOpen() || (hasMaster_ && masterKey_.empty())) return {};
   QStringList parts;
   std::vector<Value> values;
   bool isPossible = true;
@@ -99,8 +110,9 @@ std::vector<int> View::AllRows() const {
   for (const QString& column : order_) {
     if (!parts.contains(column, Qt::CaseInsensitive)) parts.push_back(column.toUpper());
   }
-  file_->LookAnew();
+  file_->StayFresh();
   version_ = file_->Version();
+  edition_ = file_->Edition();
   rowsDependOn_ = parts;
   return file_->IndexOn(parts).Find(values);
 }
@@ -108,20 +120,23 @@ std::vector<int> View::AllRows() const {
 Row View::ReadRow(int row) const { return file_->Read(row); }
 
 Row View::ReadCurrent(int row) const {
-  file_->LookAnew();
+  file_->StayFresh();
   return file_->Read(row);
 }
 
 void View::LookAnew() {
   if (!IsOpen()) return;
-  file_->LookAnew();
+  file_->StayFresh();
   if (file_->Version() != version_) Reload(CurrentRow());
 }
+
+bool View::AreRowsGone() const { return file_ && file_->Edition() != edition_; }
 
 void View::Refresh() {
   if (!IsOpen() || !LeaveRow()) return;
   const int row = CurrentRow();
   file_ = database_->File(table_);
+  file_->LookAnew();
   Reload(row);
 }
 
@@ -181,13 +196,13 @@ void View::Edit() {
   CheckChangeable();
   if (!HasRows()) return Insert();
   const int record = CurrentRow();
-  file_->LockRecord(record);
-  locked_ = record;
-  if (file_->IsDeleted(record)) {
-    Leave();
-    Reload(record);
-    Fail(u"This row has been deleted meanwhile."_qs);
+  try {
+    file_->LockRecord(record);
+  } catch (...) {
+    LookAnew();
+    throw;
   }
+  locked_ = record;
   Enter(State::Edit, file_->Read(record));
   if (AfterEdit) AfterEdit();
 }
@@ -208,8 +223,8 @@ bool View::Post() {
   int record = locked_;
   bool isInPlace = false;
   if (state_ == State::Edit) {
-    const bool isAlone = file_->Version() == version_;
     file_->Change(record, Held(), {changed_.begin(), changed_.end()});
+    const bool isAlone = file_->Version() <= version_ + 1;
     // Most changes leave the order and the filter alone; then a loop over many rows need not read them all again.
     isInPlace = isAlone && Passes(Held()) && std::none_of(changed_.begin(), changed_.end(), [this](int place) {
                   const QString& name = (*file_->TheColumns())[place].name;

@@ -76,12 +76,15 @@ class View : public RowSet, private RowOwner {
   /// Posts what was changed, as moving to another row does.
   bool LeaveRow() override;
   void LookAnew() override;
+  bool AreRowsGone() const override;
   void BeforeSet() override;
   void AfterSet(int place) override;
 
   /// What all rows of the view have in common.
   Values Common() const;
   void FollowMaster();
+  /// The values of the master's row; none while it has no row.
+  std::vector<Value> MasterKey() const;
   void CheckChangeable() const;
   void Enter(State state, Row row);
   void Leave();
@@ -96,11 +99,13 @@ class View : public RowSet, private RowOwner {
   QPointer<RowSet> master_;
   QStringList masterColumns_;
   bool hasMaster_ = false;
+  mutable std::vector<Value> masterKey_;  // when the rows were read
   bool isReadOnly_ = false;
 
   State state_ = State::Browse;
-  int locked_ = kNone;                // the record being edited
-  std::set<int> changed_;             // its columns that were set
+  int locked_ = kNone;     // the record being edited
+  std::set<int> changed_;  // its columns that were set
+  mutable int edition_ = 0;
   mutable quint64 version_ = 0;       // of the table when the rows were read
   mutable QStringList rowsDependOn_;  // the columns that decide on rows and order
 };

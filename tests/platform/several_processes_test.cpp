@@ -148,8 +148,9 @@ TEST_F(SeveralProcesses, AnUnfinishedChangeIsUndoneByWhoeverComesNext) {
     EXPECT_EQ(trade.RowCount() + added.RowCount(), 6);
     Say("open");
     Await("killed");
-    trade.First();
+    trade.Refresh();
     EXPECT_EQ(trade.Text("AMOUNT"), "0");
+    added.Refresh();
     added.Last();
     EXPECT_EQ(added.Position(), 2);
   });
