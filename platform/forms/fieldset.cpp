@@ -384,6 +384,14 @@ void FieldSet::SetReadOnly(const QStringList& names, bool on) {
   }
 }
 
+void FieldSet::Mark(const QStringList& names, bool on) {
+  QPalette palette;
+  if (on) palette.setColor(QPalette::Text, Qt::red);
+  for (const QString& name : names) {
+    for (Part* part : Find(name)) part->control->setPalette(palette);
+  }
+}
+
 void FieldSet::Relabel(const QString& name, const QString& text) {
   for (Part* part : Find(name)) {
     if (auto* label = qobject_cast<QLabel*>(part->label ? part->label : part->control)) label->setText(text);

@@ -30,6 +30,8 @@ class FieldSet : public QObject {
   void Enable(const QStringList& names, bool on = true);
   void Show(const QStringList& names, bool on = true);
   void SetReadOnly(const QStringList& names, bool on = true);
+  /// In red, as what isn't the value that was worked out.
+  void Mark(const QStringList& names, bool on = true);
   void Relabel(const QString& name, const QString& text);
   void SetItems(const QString& name, const Items& items);
   /// Lists that offer what a table holds read it anew.
