@@ -15,7 +15,7 @@ double AmountByStatus(const ByStatus& amounts, const TMarStatRec& marStat, const
   const QString status = GetMaritalStatus(marStat);
   if (status == "Married") return amounts.married;
   if (status != "Widowed") return amounts.single;
-  if (WidowedInYear(marStat, database)) return amounts.widowedInYear;
+  if (CalcYearsWidowed(marStat, database) == 0) return amounts.widowedInYear;
   const bool parent =
       IsSingleParentWithChild(marStat, database) || IsSingleParentWithIncapacitatedChild(marStat, database);
   return parent ? amounts.widowedParent : amounts.widowed;
@@ -23,7 +23,7 @@ double AmountByStatus(const ByStatus& amounts, const TMarStatRec& marStat, const
 
 double AmountOfParent(double single, double widowed, double incomeLimit, const TMarStatRec& marStat,
                       const QString& database) {
-  if (marStat.NONRES_S || WidowedInYear(marStat, database)) return 0;
+  if (marStat.NONRES_S || CalcYearsWidowed(marStat, database) == 0) return 0;
   if (!IsSingleParentWithChild(marStat, database) && !IsSingleParentWithIncapacitatedChild(marStat, database)) return 0;
   const double amount = GetMaritalStatus(marStat) == "Widowed" ? widowed : single;
   const double income = GetLowestChildIncome(marStat.REF_NO, marStat.YEAR, database);
@@ -36,11 +36,15 @@ double SumOfYear(const char* table, const Amount& amount, const TMarStatRec& mar
 
 }  // namespace
 
-bool WidowedInYear(const TMarStatRec& marStat, const QString& database) {
-  if (GetMaritalStatus(marStat) != "Widowed" || !marStat.SP_DOD.isValid()) return false;
-  const OrvoQueryPtr year = OpenTableRows("TAXYEARS", {{"TAX_YEAR", marStat.YEAR}}, database);
-  return year->FieldByName("START_DATE").Date() <= marStat.SP_DOD &&
-         marStat.SP_DOD <= year->FieldByName("END_DATE").Date();
+std::optional<int> CalcYearsWidowed(const TMarStatRec& marStat, const QString& database) {
+  if (GetMaritalStatus(marStat) != "Widowed" || !marStat.SP_DOD.isValid()) return {};
+  const OrvoQueryPtr years = OpenWholeTable("TAXYEARS", database);
+  int yearOfDeath = marStat.SP_DOD.year();
+  for (; !years->Eof(); years->Next())
+    if (years->FieldByName("START_DATE").Date() <= marStat.SP_DOD &&
+        marStat.SP_DOD <= years->FieldByName("END_DATE").Date())
+      yearOfDeath = years->FieldByName("YR1").Integer();
+  return GetCalendarYearOfTaxYear(marStat.YEAR) - yearOfDeath;
 }
 
 double CalcPersonalAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {

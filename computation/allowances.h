@@ -49,5 +49,6 @@ double CalcTradeUnionRelief(const QString& refNo, const QString& taxYear, const 
 double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling);
 double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling);
 
-/// The spouse of a widowed client died within the tax year.
-bool WidowedInYear(const TMarStatRec& marStat, const QString& database);
+/// Tax years since the one in which a widowed client's spouse died: 0 in that year; nothing for others and without a
+/// date.
+std::optional<int> CalcYearsWidowed(const TMarStatRec& marStat, const QString& database);

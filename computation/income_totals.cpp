@@ -1,6 +1,7 @@
 #include "computation/income_totals.h"
 
 #include "common/employment.h"
+#include "common/schema.h"
 #include "common/sums.h"
 #include "common/tax_years.h"
 #include "computation/rents.h"
@@ -12,19 +13,17 @@ namespace {
 template <class Figures>
 struct Source {
   const char* table;
-  int TMenuRec::*mark;
   double Figures::*figure;
   Amount amount;
 };
 
-/// The client's rows of a section; none when the section isn't marked.
-OrvoQueryPtr RowsOf(const char* table, int TMenuRec::*mark, const TMenuRec& menu, const QString& database) {
-  if (menu.*mark <= 0) return nullptr;
-  return OpenClientYearQuery(table, menu.REF_NO, false, database, menu.YEAR);
-}
-
-OfCouple<double> SharesOf(const Amount& amount, const OrvoQueryPtr& rows) {
-  return {SumByOwner(amount, rows, "SELF"), SumByOwner(amount, rows, "SPOUSE")};
+int FlagOf(const QString& column, const TMenuRec& menu) {
+  int flag = 0;
+  TMenuRec::VisitFields(menu, [&](const char* name, const auto& field) {
+    if constexpr (std::is_same_v<decltype(field), const int&>)
+      if (column == QLatin1String(name)) flag = field;
+  });
+  return flag;
 }
 
 template <class Figures>
@@ -33,7 +32,7 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
   OrvoQueryPtr rows;
   QString open;
   for (const Source<Figures>& source : sources) {
-    if (open != source.table) rows = RowsOf(source.table, source.mark, menu, database);
+    if (open != source.table) rows = OpenSection(source.table, menu, database);
     open = source.table;
     const auto [self, spouse] = SharesOf(source.amount, rows);
     totals.self.*source.figure += self;
@@ -67,19 +66,27 @@ OfCouple<IncomeBySchedule> IncomeOfYear(const QString& refNo, const QString& tax
 
 }  // namespace
 
+OrvoQueryPtr OpenSection(const char* table, const TMenuRec& menu, const QString& database) {
+  if (FlagOf(Schema::MenuColumnsOf(table).value(0), menu) <= 0) return nullptr;
+  return OpenClientYearQuery(table, menu.REF_NO, false, database, menu.YEAR);
+}
+
+OfCouple<double> SharesOf(const Amount& amount, RowsRef rows) {
+  return {SumByOwner(amount, rows, "SELF"), SumByOwner(amount, rows, "SPOUSE")};
+}
+
 TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database) {
   static const std::vector<Source<TradeFigures>> kSources = {
-      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::adjustedProfit, "ADJ_PROFIT"},
-      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::capitalAllowances, "C_Y_CLAIM"},
-      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::withholdingTax, "NET_CREDIT"},
-      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::artistsExemption, "ARTEX"},
-      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::developmentLand,
-       If([](const Row& row) { return row.Logical("DLAND"); }, "DLANDINC")},
-      {"TRADE", &TMenuRec::CASE1_2, &TradeFigures::lossesUsed, "TOT_LOSS2"},
-      {"P_SIGNIF", &TMenuRec::SIG_BIL, &TradeFigures::significantBuildings, "EXPEND"},
+      {"TRADE", &TradeFigures::adjustedProfit, "ADJ_PROFIT"},
+      {"TRADE", &TradeFigures::capitalAllowances, "C_Y_CLAIM"},
+      {"TRADE", &TradeFigures::withholdingTax, "NET_CREDIT"},
+      {"TRADE", &TradeFigures::artistsExemption, "ARTEX"},
+      {"TRADE", &TradeFigures::developmentLand, If([](const Row& row) { return row.Logical("DLAND"); }, "DLANDINC")},
+      {"TRADE", &TradeFigures::lossesUsed, "TOT_LOSS2"},
+      {"P_SIGNIF", &TradeFigures::significantBuildings, "EXPEND"},
   };
   TTradeTotalsRec totals = Gather(kSources, menu, database);
-  const OrvoQueryPtr trades = RowsOf("TRADE", &TMenuRec::CASE1_2, menu, database);
+  const OrvoQueryPtr trades = OpenSection("TRADE", menu, database);
   const OfCouple<double> netAllowances = SharesOf("TOT_CAP", trades);
   const OfCouple<double> forward = SharesOf("CYCLAIM309", trades);
   const OfCouple<double> ofYear = SharesOf("CYCLAIM307", trades);
@@ -89,7 +96,7 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
 }
 
 OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& database) {
-  return SharesOf("INCOME", RowsOf("P_UNTAX", &TMenuRec::CASE3_IRE, menu, database));
+  return SharesOf("INCOME", OpenSection("P_UNTAX", menu, database));
 }
 
 TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database) {
@@ -106,20 +113,20 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
   };
   using UK = UKFigures;
   const std::vector<Source<UK>> sources = {
-      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::taxedInterest, inSterling(If(HasIrishTax, "STERLING"))},
-      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::untaxedInterest, inSterling(If(HasNoIrishTax, "STERLING"))},
-      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::ukTax, inSterling("TAX")},
-      {"P_GB_NI", &TMenuRec::UK_INTER, &UK::irishTax, "ITAX"},
-      {"P_DISTRI", &TMenuRec::UK_DISTRI, &UK::distributions, inSterling(distribution)},
-      {"P_TRADE", &TMenuRec::UK_TRADE, &UK::trade, inSterling("TAXABLE")},
-      {"P_TRADE", &TMenuRec::UK_TRADE, &UK::ukTax, inSterling("TAX_DEDUC")},
-      {"P_EMPLOY", &TMenuRec::UK_EMP, &UK::employment, inSterling(If(isEmployment, "GROSS_INC"))},
-      {"P_EMPLOY", &TMenuRec::UK_EMP, &UK::pensions, inSterling(If(isPension, "GROSS_INC"))},
-      {"P_EMPLOY", &TMenuRec::UK_EMP, &UK::ukTax, inSterling("TAX_DEDUC")},
-      {"P_RENTIN", &TMenuRec::UK_RENT, &UK::rents, inSterling("TAXABLE")},
-      {"P_RENTIN", &TMenuRec::UK_RENT, &UK::ukTax, inSterling("TAX_DEDUC")},
-      {"P_OTHERI", &TMenuRec::UK_OTHER, &UK::other, inSterling("GROSS_INC")},
-      {"P_OTHERI", &TMenuRec::UK_OTHER, &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_GB_NI", &UK::taxedInterest, inSterling(If(HasIrishTax, "STERLING"))},
+      {"P_GB_NI", &UK::untaxedInterest, inSterling(If(HasNoIrishTax, "STERLING"))},
+      {"P_GB_NI", &UK::ukTax, inSterling("TAX")},
+      {"P_GB_NI", &UK::irishTax, "ITAX"},
+      {"P_DISTRI", &UK::distributions, inSterling(distribution)},
+      {"P_TRADE", &UK::trade, inSterling("TAXABLE")},
+      {"P_TRADE", &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_EMPLOY", &UK::employment, inSterling(If(isEmployment, "GROSS_INC"))},
+      {"P_EMPLOY", &UK::pensions, inSterling(If(isPension, "GROSS_INC"))},
+      {"P_EMPLOY", &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_RENTIN", &UK::rents, inSterling("TAXABLE")},
+      {"P_RENTIN", &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_OTHERI", &UK::other, inSterling("GROSS_INC")},
+      {"P_OTHERI", &UK::ukTax, inSterling("TAX_DEDUC")},
   };
   return Gather(sources, menu, database);
 }
@@ -128,14 +135,12 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
   using Foreign = ForeignFigures;
   struct Kind {
     const char* table;
-    int TMenuRec::*mark;
     const char* column;
     bool earned;
   };
   static const Kind kKinds[] = {
-      {"P_OC_IN", &TMenuRec::FOR_INT, "STERLING", false},  {"P_OC_TRA", &TMenuRec::FOR_TRADE, "TAXABLE", true},
-      {"P_OC_RI", &TMenuRec::FOR_RENT, "TAXABLE", false},  {"P_OC_DIS", &TMenuRec::FOR_DIS, "GROSS", false},
-      {"P_OC_EMP", &TMenuRec::FOR_EMP, "GROSS_INC", true}, {"P_OC_OTH", &TMenuRec::FOR_OTH, "GROSS_INC", false},
+      {"P_OC_IN", "STERLING", false}, {"P_OC_TRA", "TAXABLE", true},   {"P_OC_RI", "TAXABLE", false},
+      {"P_OC_DIS", "GROSS", false},   {"P_OC_EMP", "GROSS_INC", true}, {"P_OC_OTH", "GROSS_INC", false},
   };
   if (menu.CASE3_FOR <= 0) return {};
   const OrvoQueryPtr rates = OpenClientYearQuery("P_REST", menu.REF_NO, false, database, menu.YEAR);
@@ -148,11 +153,11 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
   std::vector<Source<Foreign>> sources;
   for (const Kind& kind : kKinds) {
     const auto add = [&](double Foreign::*figure, const Amount& amount) {
-      sources.push_back({kind.table, kind.mark, figure, amount});
+      sources.push_back({kind.table, figure, amount});
     };
     add(kind.earned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(If(HasNoIrishTax, kind.column)));
     add(kind.earned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(If(HasIrishTax, kind.column)));
-    if (kind.mark == &TMenuRec::FOR_EMP) add(&Foreign::employment, atRate(kind.column));
+    if (kind.table == QLatin1String("P_OC_EMP")) add(&Foreign::employment, atRate(kind.column));
     add(&Foreign::foreignTax, atRate("FTAX"));
     add(&Foreign::irishTax, "ITAX");
   }
@@ -165,35 +170,35 @@ TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QSt
   const auto isSpecial = [](const Row& row) { return !row.Logical("LOAN_ST") && row.Logical("SPEC_SAV"); };
   const auto isOrdinary = [](const Row& row) { return !row.Logical("LOAN_ST") && !row.Logical("SPEC_SAV"); };
   static const std::vector<Source<Four>> kSources = {
-      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::loanStocks, If(isLoanStock, "GROSS")},
-      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::otherTax, If(isLoanStock, "TAX_DEDUC")},
-      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::specialSavings, If(isSpecial, "GROSS")},
-      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::depositInterest, If(isOrdinary, "GROSS")},
-      {"P_ITI_IN", &TMenuRec::IRE_TAXED, &Four::depositTax, If(isOrdinary, "TAX_DEDUC")},
-      {"P_DEVLND", &TMenuRec::DEV_LAND, &Four::developmentLand, "PROFIT"},
-      {"P_DEVLND", &TMenuRec::DEV_LAND, &Four::otherTax, "TAX"},
-      {"P_INC_AD", &TMenuRec::ADMIN_EST, &Four::estates, "GROSS"},
-      {"P_INC_AD", &TMenuRec::ADMIN_EST, &Four::otherTax, "TAX"},
-      {"P_INC_RE", &TMenuRec::INC_COV, &Four::covenants, "GROSS"},
-      {"P_INC_RE", &TMenuRec::INC_COV, &Four::otherTax, "TAX"},
-      {"P_INDUC", &TMenuRec::NON_X_PAT, &Four::patentRoyalties, "AMOUNT"},
-      {"P_INDUC", &TMenuRec::NON_X_PAT, &Four::otherTax, "TAX"},
-      {"P_PRO_IN", &TMenuRec::OTH_PROF, &Four::otherProfits, "GROSS"},
-      {"P_PRO_IN", &TMenuRec::OTH_PROF, &Four::otherTax, "TAX"},
-      {"EARNING", &TMenuRec::OTH_EARN, &Four::otherEarnings, "GROSS"},
-      {"EARNING", &TMenuRec::OTH_EARN, &Four::otherTax, "TAX"},
-      {"ANNUIT", &TMenuRec::CASE4_ANNU, &Four::annuities, "GROSS"},
-      {"ANNUIT", &TMenuRec::CASE4_ANNU, &Four::otherTax, "TAX"},
+      {"P_ITI_IN", &Four::loanStocks, If(isLoanStock, "GROSS")},
+      {"P_ITI_IN", &Four::otherTax, If(isLoanStock, "TAX_DEDUC")},
+      {"P_ITI_IN", &Four::specialSavings, If(isSpecial, "GROSS")},
+      {"P_ITI_IN", &Four::depositInterest, If(isOrdinary, "GROSS")},
+      {"P_ITI_IN", &Four::depositTax, If(isOrdinary, "TAX_DEDUC")},
+      {"P_DEVLND", &Four::developmentLand, "PROFIT"},
+      {"P_DEVLND", &Four::otherTax, "TAX"},
+      {"P_INC_AD", &Four::estates, "GROSS"},
+      {"P_INC_AD", &Four::otherTax, "TAX"},
+      {"P_INC_RE", &Four::covenants, "GROSS"},
+      {"P_INC_RE", &Four::otherTax, "TAX"},
+      {"P_INDUC", &Four::patentRoyalties, "AMOUNT"},
+      {"P_INDUC", &Four::otherTax, "TAX"},
+      {"P_PRO_IN", &Four::otherProfits, "GROSS"},
+      {"P_PRO_IN", &Four::otherTax, "TAX"},
+      {"EARNING", &Four::otherEarnings, "GROSS"},
+      {"EARNING", &Four::otherTax, "TAX"},
+      {"ANNUIT", &Four::annuities, "GROSS"},
+      {"ANNUIT", &Four::otherTax, "TAX"},
   };
   TCaseIVTotalsWithAnnuitiesRec totals = Gather(kSources, menu, database);
-  const OrvoQueryPtr settlements = RowsOf("P_INC_SE", &TMenuRec::SET_ON_CH, menu, database);
+  const OrvoQueryPtr settlements = OpenSection("P_INC_SE", menu, database);
   totals.self.settlements = SumByOwner("GROSS", settlements, "BOTH");
   totals.self.otherTax += SumByOwner("TAX", settlements, "BOTH");
   return totals;
 }
 
 TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& database) {
-  const OrvoQueryPtr properties = RowsOf("PROPERTY", &TMenuRec::CASE5, menu, database);
+  const OrvoQueryPtr properties = OpenSection("PROPERTY", menu, database);
   const auto income = [&](const char* who) {
     const double exempt = SumFarmLandExemption(properties, who, GetCalendarYearOfTaxYear(menu.YEAR));
     return std::max(0.0, SumCaseVRentalIncome(properties, who) - exempt);
@@ -209,15 +214,15 @@ TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& d
            IsSocialWelfarePension(category);
   };
   static const std::vector<Source<E>> kSources = {
-      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::income, If(counted, "GROSS")},
-      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::lumpSums, If(counted, "REC_AMT")},
-      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::topSlicingRelief, If(counted, "TSR")},
-      {"P_SALPEN", &TMenuRec::SCH_E_INC, &E::tax, If(counted, "TAX")},
-      {"P_CAR", &TMenuRec::BIK_CAR, &E::cars, "BIK"},
-      {"P_ACCOM", &TMenuRec::BIK_ACCOM, &E::accommodation, "ACC_BIK"},
-      {"P_PRE_LO", &TMenuRec::BIK_LOAN, &E::loans, "BIK_AMT"},
-      {"P_SHARES", &TMenuRec::BIK_SH_OPT, &E::shareOptions, "BIK_SHRS"},
-      {"P_OTHER", &TMenuRec::BIK_OTHER, &E::otherBenefits, "VALUE"},
+      {"P_SALPEN", &E::income, If(counted, "GROSS")},
+      {"P_SALPEN", &E::lumpSums, If(counted, "REC_AMT")},
+      {"P_SALPEN", &E::topSlicingRelief, If(counted, "TSR")},
+      {"P_SALPEN", &E::tax, If(counted, "TAX")},
+      {"P_CAR", &E::cars, "BIK"},
+      {"P_ACCOM", &E::accommodation, "ACC_BIK"},
+      {"P_PRE_LO", &E::loans, "BIK_AMT"},
+      {"P_SHARES", &E::shareOptions, "BIK_SHRS"},
+      {"P_OTHER", &E::otherBenefits, "VALUE"},
   };
   return Gather(kSources, menu, database);
 }
@@ -228,8 +233,8 @@ TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const 
     return row.Text("TYPE") != "Patent Royalty" || row.Text("ELIGIBLE") != "Y";
   };
   static const std::vector<Source<F>> kSources = {
-      {"P_MAN_CO", &TMenuRec::SCH_F, &F::distributions, If(taxable, "GROSS")},
-      {"P_MAN_CO", &TMenuRec::SCH_F, &F::tax, If(taxable, "TAX_CREDIT")},
+      {"P_MAN_CO", &F::distributions, If(taxable, "GROSS")},
+      {"P_MAN_CO", &F::tax, If(taxable, "TAX_CREDIT")},
   };
   return Gather(kSources, menu, database);
 }
@@ -257,27 +262,35 @@ OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& 
           gross(marStat.MANSPREC, marStat.SPMAINT1, marStat.REC_SPMAI1)};
 }
 
+IncomeRecords GatherIncomeRecords(const TMenuRec& menu, const QString& database) {
+  const OrvoQueryPtr remittances = OpenSection("REMIT", menu, database);
+  const auto remitted = [&](const char* who) {
+    return SumRemittedIncome(remittances, who) + SumRemittedBik(remittances, who);
+  };
+  return {.trade = GatherTradeTotals(menu, database),
+          .untaxedIrish = GatherUntaxedIrishTotals(menu, database),
+          .uk = GatherUKIncomeTotals(menu, database),
+          .foreign = GatherForeignIncomeTotals(menu, database),
+          .remittances = {remitted("SELF"), remitted("SPOUSE")},
+          .caseIV = GatherCaseIVTotals(menu, database),
+          .maintenance = GatherMaintenanceReceived(menu, database),
+          .rents = GatherRentalTotals(menu, database),
+          .scheduleE = GatherScheduleETotals(menu, database),
+          .scheduleF = GatherScheduleFTotals(menu, database)};
+}
+
 OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& database) {
-  const TTradeTotalsRec trade = GatherTradeTotals(menu, database);
-  const OfCouple<double> untaxed = GatherUntaxedIrishTotals(menu, database);
-  const TUKIncomeTotalsRec uk = GatherUKIncomeTotals(menu, database);
-  const TForeignIncomeTotalsRec foreign = GatherForeignIncomeTotals(menu, database);
-  const TCaseIVTotalsWithAnnuitiesRec caseIV = GatherCaseIVTotals(menu, database);
-  const TRentalTotalsRec rents = GatherRentalTotals(menu, database);
-  const TScheduleETotalsRec scheduleE = GatherScheduleETotals(menu, database);
-  const TScheduleFTotalsWithSharesRec scheduleF = GatherScheduleFTotals(menu, database);
-  const OrvoQueryPtr remittances = RowsOf("REMIT", &TMenuRec::REMIT, menu, database);
-  const OfCouple<double> maintenance = GatherMaintenanceReceived(menu, database);
+  const IncomeRecords r = GatherIncomeRecords(menu, database);
   const auto incomeOf = [&](const char* who) {
-    IncomeBySchedule income;
-    income.caseI_II = trade.Of(who).adjustedProfit;
-    income.caseIII = untaxed.Of(who) + uk.Of(who).Untaxed() + foreign.Of(who).Untaxed() +
-                     SumRemittedIncome(remittances, who) + SumRemittedBik(remittances, who);
-    income.caseIV = caseIV.Of(who).Total() + uk.Of(who).taxedInterest + foreign.Of(who).Taxed() + maintenance.Of(who);
-    income.caseV = rents.Of(who).income;
-    income.scheduleE = scheduleE.Of(who).income + scheduleE.Of(who).lumpSums + scheduleE.Of(who).Benefits();
-    income.scheduleF = scheduleF.Of(who).distributions;
-    return income;
+    return IncomeBySchedule{
+        .caseI_II = r.trade.Of(who).adjustedProfit,
+        .caseIII =
+            r.untaxedIrish.Of(who) + r.uk.Of(who).Untaxed() + r.foreign.Of(who).Untaxed() + r.remittances.Of(who),
+        .caseIV =
+            r.caseIV.Of(who).Total() + r.uk.Of(who).taxedInterest + r.foreign.Of(who).Taxed() + r.maintenance.Of(who),
+        .caseV = r.rents.Of(who).income,
+        .scheduleE = r.scheduleE.Of(who).income + r.scheduleE.Of(who).lumpSums + r.scheduleE.Of(who).Benefits(),
+        .scheduleF = r.scheduleF.Of(who).distributions};
   };
   return {incomeOf("SELF"), incomeOf("SPOUSE")};
 }

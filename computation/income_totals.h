@@ -16,6 +16,10 @@ struct OfCouple {
   const Figures& Of(const QString& who) const { return who.toUpper() == "SPOUSE" ? spouse : self; }
 };
 
+/// The client's rows of a table; null when the section of the table isn't marked.
+OrvoQueryPtr OpenSection(const char* table, const TMenuRec& menu, const QString& database);
+OfCouple<double> SharesOf(const Amount& amount, RowsRef rows);
+
 struct TradeFigures {
   double adjustedProfit = 0;
   double capitalAllowances = 0;  // used against the profit
@@ -120,6 +124,21 @@ double SumRemittedIncome(RowsRef remittances, const QString& who);
 double SumRemittedBik(RowsRef remittances, const QString& who);
 /// Maintenance received, as gross amounts: what came after tax is raised by the standard rate.
 OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database);
+
+/// All of these together.
+struct IncomeRecords {
+  TTradeTotalsRec trade;
+  OfCouple<double> untaxedIrish;
+  TUKIncomeTotalsRec uk;
+  TForeignIncomeTotalsRec foreign;
+  OfCouple<double> remittances;
+  TCaseIVTotalsWithAnnuitiesRec caseIV;
+  OfCouple<double> maintenance;
+  TRentalTotalsRec rents;
+  TScheduleETotalsRec scheduleE;
+  TScheduleFTotalsWithSharesRec scheduleF;
+};
+IncomeRecords GatherIncomeRecords(const TMenuRec& menu, const QString& database);
 
 /// A person's gross income as the income summary sets it out.
 struct IncomeBySchedule {

@@ -1,0 +1,71 @@
+#include "computation/allowances.h"
+#include "computation/gathered_year.h"
+
+namespace {
+
+double HomeInterest(const GatheredYear& year) {
+  const OrvoQueryPtr loans = year.Open("P_BRIDGE");
+  const auto relieved = [&](const QString& filter, bool firstTime) {
+    // Relief that the lender gave is settled; cheap loans of an employer stand in their own section.
+    const QString claimed = "TRS_GRANT <> 'Y' and PRELOAN <> 'Y' and " + filter;
+    const double interest = SumFilteredField(loans, "INT_PAID", claimed);
+    return HomeInterestRelieved(interest, firstTime, year.situation.household, year.Figures());
+  };
+  const double employers = SumByOwner("MOR_RELF", year.Open("P_PRE_LO"), "BOTH");
+  return relieved("TYPE = 'O' and FIRST = 'Y'", true) + relieved("TYPE = 'O' and FIRST <> 'Y'", false) +
+         relieved("TYPE = 'B'", false) +
+         HomeInterestRelieved(employers, false, year.situation.household, year.Figures());
+}
+
+}  // namespace
+
+/// An allowance is a deduction or, once the year gives credits for it, so much at the standard rate.
+void GatherAllowances(GatheredYear& year) {
+  TaxSituation& s = year.situation;
+  const TMarStatRec& marStat = year.marStat;
+  const TLiaParaRec& figures = year.Figures();
+  const QString& database = year.database;
+  const double rate = figures.STAND_RATE;
+  const auto deduct = [&](const char* name, double amount) { year.Add(s.allowances, name, amount); };
+  const auto credit = [&](const char* name, double amount) { year.Add(s.credits, name, amount * rate); };
+  const bool credits = year.allSched.INC_CREDIT > 0;  // for age, children and relatives
+  const auto give = [&](bool asCredit, const char* name, double amount) {
+    asCredit ? credit(name, amount) : deduct(name, amount);
+  };
+
+  if (!marStat.NO_CRED) {
+    deduct("Personal allowance", CalcPersonalAllowance(marStat, figures, database));
+    credit("Personal", CalcPersonalCredit(marStat, figures, database));
+  }
+  if (year.menu.Q_CHIL > 0) deduct("Single or widowed parent", CalcSingleParentAllowance(marStat, figures, database));
+  credit("One-parent family", CalcSingleParentCredit(marStat, figures, database));
+  if (s.household.loneParent)
+    give(credits, "Widowed parent after the death",
+         BereavedParentAmount(CalcYearsWidowed(marStat, database).value_or(0), figures));
+  const bool payeCredit = figures.PAYE_CRED > 0;
+  give(payeCredit, "PAYE", CalcSelfPayeAllowance(marStat, figures));
+  if (year.withSpouse) give(payeCredit, "PAYE, spouse", CalcSpousePayeAllowance(marStat, figures));
+  deduct("PRSI", GetSelfPrsiAllowance(marStat) + (year.withSpouse ? GetSpousePrsiAllowance(marStat) : 0));
+  give(credits, "Age", CalcAgeAllowance(marStat, year.allSched));
+  deduct("Blind person and guide dog", GetBlindAllowance(marStat));
+  // In its first year the blind person's credit was an amount at the standard rate, later money.
+  year.Add(s.credits, "Blind person", GetBlindCredit(marStat) * (year.Yr1() == 2000 ? rate : 1));
+  if (year.menu.Q_CHIL > 0) give(credits, "Incapacitated child", SumIncapacitatedChildAllowance(marStat, database));
+  if (year.menu.DEP_REL > 0) give(credits, "Dependent relative", SumDependentRelativeAllowance(marStat, database));
+  if (year.menu.DEP_TAX > 0)
+    give(credits, "Relative on whom the taxpayer depends", SumRelativeDependedOnAllowance(marStat, database));
+  deduct("Adjustment of allowances", marStat.ALL_ADJ);
+
+  give(credits || year.situation.self.age < 55, "Rent paid", GetRentAllowance(marStat));
+  if (year.menu.COL_FEE > 0)
+    credit("College fees", SumCollegeFeesCapped(year.refNo, year.taxYear, year.allSched, database, "BOTH"));
+  if (year.menu.TRADEU > 0)
+    credit("Trade union subscription",
+           CalcTradeUnionRelief(year.refNo, year.taxYear, "BOTH", database, year.allSched.TRADE_U));
+  if (year.menu.S_CHAR > 0) credit("Service charges", SumServiceCharges(marStat, database));
+  if (year.menu.MED_INS > 0) credit("Medical insurance", SumMedicalInsurancePremiums(marStat, database));
+  if (year.menu.GIFT_SCH > 0) credit("Gifts to schools", SumSchoolGifts(marStat, database));
+  if (year.menu.H_ALARM > 0) credit("Home alarm", SumHomeAlarmCosts(marStat, database));
+  credit("Interest on home loans", HomeInterest(year));
+  year.Add(s.credits, "Adjustment of credits", marStat.TCR_ADJ);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "common/numbers.h"
+#include "computation/income_totals.h"
+#include "computation/tax_computation.h"
+
+/// A client's year while its tax situation is gathered from the tables.
+struct GatheredYear {
+  QString refNo, taxYear, database;
+  TMenuRec menu;
+  TMarStatRec marStat;
+  TAllSchedRec allSched;
+  TaxSituation& situation;
+  bool withSpouse = false;  // both are in one computation
+
+  int Yr1() const { return situation.yr1; }
+  const TLiaParaRec& Figures() const { return situation.figures; }
+  OrvoQueryPtr Open(const char* table) const { return OpenSection(table, menu, database); }
+  OfCouple<double> Sum(const char* table, const Amount& amount) const { return SharesOf(amount, Open(table)); }
+  /// Adds the amounts unless there are none; those of a spouse who is assessed alone stay out.
+  void Add(TaxItems& items, const QString& name, double self, double spouse = 0) const {
+    const TaxItem item{name, RoundHalfUp(self, 2), withSpouse ? RoundHalfUp(spouse, 2) : 0};
+    if (item.self || item.spouse) items.push_back(item);
+  }
+  void Add(TaxItems& items, const QString& name, const OfCouple<double>& amounts) const {
+    Add(items, name, amounts.self, amounts.spouse);
+  }
+};
+
+/// What a column adds to a sum in the rows that meet a condition.
+inline Amount ColumnIf(const char* column, std::function<bool(const Row&)> condition) {
+  return [=](const Row& row) { return condition(row) ? row.Number(column) : 0; };
+}
+
+// Each fills its part of the situation, in this order.
+void GatherIncomeAndDeductions(GatheredYear& year);
+void GatherReliefs(GatheredYear& year);
+void GatherAllowances(GatheredYear& year);

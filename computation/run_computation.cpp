@@ -1,0 +1,37 @@
+#include "computation/run_computation.h"
+
+#include "common/session.h"
+#include "computation/tax_sheet.h"
+#include "computation/tax_situation.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/forms/registry.h"
+#include "platform/word/deliver.h"
+
+namespace {
+
+/// The main menu starts a run by the name of the document that it writes.
+struct Run {
+  Run(const char* document, bool preliminary) {
+    RegisterForm(document, [preliminary]() -> std::unique_ptr<Form> {
+      RunComputation(preliminary);
+      return nullptr;
+    });
+  }
+};
+const Run kFinal("compute.rtf", false);
+const Run kPreliminary("precomp.rtf", true);
+
+}  // namespace
+
+void RunComputation(bool preliminary) {
+  const QString &refNo = session.CurrentRefNo, &taxYear = session.CurrentTaxYear, &database = session.DBConnectStr;
+  const TaxSituation situation = GatherTaxSituation(refNo, taxYear, database);
+  const TaxComputation tax = ComputeTax(situation);
+  const WordDocument sheet = SetFigureSheet(MakeTaxSheet(refNo, taxYear, database, situation, tax, preliminary));
+  if (!preliminary && !session.DBReadOnly) StoreTaxResults(refNo, taxYear, database, situation, tax);
+  const QString folder = IniFile("vemo.ini").Read("Computation", "Path", "c:\\");
+  const QString path = Paths::Resolve(folder + (preliminary ? "precomp.rtf" : "compute.rtf"));
+  sheet.Save(path);
+  ShowDocument(path);
+}

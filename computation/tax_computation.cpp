@@ -1,0 +1,216 @@
+#include "computation/tax_computation.h"
+
+#include "common/numbers.h"
+
+namespace {
+
+constexpr double kCovenantShare = 0.05;    // of total income
+constexpr double kDependantsShare = 0.05;  // of relevant earnings
+
+double Cents(double amount) { return RoundHalfUp(amount, 2); }
+
+void AddItem(TaxItems& items, const QString& name, double self, double spouse = 0) {
+  if (self || spouse) items.push_back({name, Cents(self), Cents(spouse)});
+}
+
+/// The reliefs whose limits depend on the income or on the person.
+void AddLimitedReliefs(const TaxSituation& situation, TaxComputation& tax) {
+  const TaxPerson &self = situation.self, &spouse = situation.spouse;
+  const TLiaParaRec& figures = situation.figures;
+  const double income = tax.totalIncome.Total();
+
+  const double covenants = self.covenants + spouse.covenants;
+  const double share = covenants ? std::min(1.0, income * kCovenantShare / covenants) : 0;
+  tax.covenants = {"Covenants", Cents(self.covenants * share), Cents(spouse.covenants * share)};
+
+  tax.pensionSelf = RelievePensions(self, figures);
+  tax.pensionSpouse = RelievePensions(spouse, figures);
+
+  tax.healthInsuranceLimit = Cents(income * figures.PHI_PCT);
+  const double premiums = self.healthInsurance + spouse.healthInsurance;
+  const double allowed = premiums ? std::min(1.0, tax.healthInsuranceLimit / premiums) : 0;
+
+  const auto film = [&](double invested) { return Cents(std::min(invested, figures.FILM_MAX) * figures.FILM_PCT); };
+  tax.enterpriseScheme = {"Business expansion scheme", std::min(self.enterpriseScheme, figures.BES_MAX),
+                          std::min(spouse.enterpriseScheme, figures.BES_MAX)};
+  tax.film = {"Film investment", film(self.film), film(spouse.film)};
+
+  for (const TaxItem& item :
+       {tax.covenants,
+        TaxItem{"Retirement annuities and PRSAs", tax.pensionSelf.Granted(), tax.pensionSpouse.Granted()},
+        TaxItem{"Permanent health insurance", self.healthInsurance * allowed, spouse.healthInsurance * allowed},
+        tax.enterpriseScheme, tax.film})
+    AddItem(tax.reliefs, item.name, item.self, item.spouse);
+}
+
+double IncomeFor(const TaxPerson& person, double totalIncome) {
+  return std::max(0.0, totalIncome - person.depositInterest);
+}
+
+struct Assessment {
+  double band = 0;
+  double homeCarerCredit = 0;
+};
+
+/// Tax by bands less all credits; credits are never paid out.
+double TaxAfterCredits(const TaxSituation& situation, double taxable, const Assessment& assessment) {
+  const double tax = TaxAtStandardRate(taxable, assessment.band, situation.figures) +
+                     TaxAtHigherRate(taxable, assessment.band, situation.figures);
+  return std::max(0.0, tax - SumOf(situation.credits).Total() - assessment.homeCarerCredit);
+}
+
+/// The standard rate band, or for a couple with a carer the credit instead of the lower income's part of it, whichever
+/// leaves less tax.
+Assessment BestAssessment(const TaxSituation& situation, const TaxComputation& tax) {
+  const TaxPerson &self = situation.self, &spouse = situation.spouse;
+  const double own = IncomeFor(self, tax.totalIncome.self), other = IncomeFor(spouse, tax.totalIncome.spouse);
+  const double standardOnly =
+      self.depositInterest + spouse.depositInterest + self.standardRateOnly + spouse.standardRateOnly;
+  const auto band = [&](double lowerIncome) {
+    return StandardRateBand(situation.household, lowerIncome, situation.figures) + standardOnly;
+  };
+  const Assessment usual{band(std::min(own, other))};
+  if (!situation.household.couple || !situation.caresAtHome) return usual;
+  const double carer = std::min(own - self.carersPay, other - spouse.carersPay);
+  const double credit = std::max(HomeCarerCredit(carer, situation.figures), situation.earlierCarerCredit);
+  const Assessment carers{band(0), credit};
+  return TaxAfterCredits(situation, tax.taxable, carers) < TaxAfterCredits(situation, tax.taxable, usual) ? carers
+                                                                                                          : usual;
+}
+
+void TaxTheIncome(const TaxSituation& situation, TaxComputation& tax) {
+  const Assessment assessment = BestAssessment(situation, tax);
+  const double band = std::min(assessment.band, tax.taxable);
+  tax.bands = {{band, situation.figures.STAND_RATE, TaxAtStandardRate(tax.taxable, band, situation.figures)}};
+  if (tax.taxable > band)
+    tax.bands.push_back(
+        {tax.taxable - band, situation.figures.HIGH_RATE, TaxAtHigherRate(tax.taxable, band, situation.figures)});
+  tax.credits = situation.credits;
+  tax.homeCarerCredit = Cents(assessment.homeCarerCredit);
+  AddItem(tax.credits, "Home carer", tax.homeCarerCredit);
+  tax.incomeTax = TaxAfterCredits(situation, tax.taxable, assessment);
+}
+
+/// Low incomes are exempt, and those a little above pay a share of the excess.
+void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
+  if (!situation.marginalRelief) return;
+  tax.exemptionLimit = ExemptionLimit(situation.household, situation.figures);
+  const double income = tax.totalIncome.Total();
+  const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures);
+  if (!most || *most >= tax.incomeTax) return;
+  tax.exempt = income <= tax.exemptionLimit;
+  tax.marginalRelief = Cents(tax.incomeTax - *most);
+  tax.incomeTax = *most;
+}
+
+void AddLevies(const TaxSituation& situation, TaxComputation& tax) {
+  const auto prsi = [&](const TaxPerson& person) {
+    return person.owesClassS ? ClassSPrsi(person.selfEmployedIncome, person.age, situation.figures) : 0;
+  };
+  const auto health = [&](const TaxPerson& person, double income) {
+    return person.owesHealth ? HealthContribution(person.selfEmployedIncome, income, person.age, situation.figures) : 0;
+  };
+  AddItem(tax.levies, "PRSI, class S", prsi(situation.self), prsi(situation.spouse));
+  AddItem(tax.levies, situation.figures.LEVY_RATE ? "Health contribution and levy" : "Health contribution",
+          health(situation.self, tax.totalIncome.self), health(situation.spouse, tax.totalIncome.spouse));
+  for (const TaxItem& item : situation.taxOnCharges) AddItem(tax.levies, item.name, item.self, item.spouse);
+}
+
+void AddTaxPaid(const TaxSituation& situation, TaxComputation& tax) {
+  tax.taxPaid = situation.taxPaid;
+  const auto foreign = [&](const TaxPerson& person) {
+    return ForeignTaxCredit(person.foreignTax, person.foreignIncome, tax.incomeTax, tax.totalIncome.Total());
+  };
+  const double foreignSelf = foreign(situation.self), foreignSpouse = foreign(situation.spouse);
+  AddItem(tax.taxPaid, "Foreign tax, as far as credited", foreignSelf, foreignSpouse);
+  // The tax on deposits is paid back only to the old and the incapacitated; for others it can't go beyond their tax.
+  double left = std::max(0.0, tax.incomeTax - foreignSelf - foreignSpouse);
+  const auto deposit = [&](const TaxPerson& person) {
+    if (person.depositTaxRefundable) return person.depositTax;
+    const double credited = std::min(left, person.depositTax);
+    left -= credited;
+    return credited;
+  };
+  const double depositSelf = deposit(situation.self);
+  AddItem(tax.taxPaid, "Deposit interest retention tax", depositSelf, deposit(situation.spouse));
+}
+
+/// Figures that the year lacks, where the result would have needed them.
+void NoteMissingFigures(const TaxSituation& situation, TaxComputation& tax) {
+  const bool film = situation.self.film + situation.spouse.film > 0;
+  const bool classS = situation.self.owesClassS || situation.spouse.owesClassS;
+  const struct {
+    const char *column, *says;
+    bool needed;
+  } figures[] = {
+      {"STAND_RATE", "standard rate of tax", true},
+      {"HIGH_RATE", "higher rate of tax", true},
+      {"BAND_SING", "standard rate band", !situation.household.couple},
+      {"BAND_MAR1", "standard rate band of couples", situation.household.couple},
+      {"EXL_SING", "exemption limits", true},
+      {"MARG_RATE", "rate of marginal relief", true},
+      {"FILM_PCT", "share of film investments that is relieved", film},
+      {"BES_MAX", "limit of the business expansion scheme", tax.enterpriseScheme.Total() > 0},
+      {"PRS_RATE", "rate of class S PRSI", classS},
+      {"PRS_MIN", "least contribution of class S PRSI", classS},
+      {"HLTH_RATE", "rate of the health contribution", true},
+  };
+  for (const auto& figure : figures)
+    if (figure.needed && situation.missingFigures.contains(figure.column))
+      tax.notes << QString("The %1 of this year is not on file (%2); the computation is without it.")
+                       .arg(figure.says, figure.column);
+}
+
+}  // namespace
+
+TaxItem SumOf(const TaxItems& items, const QString& name) {
+  TaxItem sum{name};
+  for (const TaxItem& item : items) {
+    sum.self += item.self;
+    sum.spouse += item.spouse;
+  }
+  return {name, Cents(sum.self), Cents(sum.spouse)};
+}
+
+PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figures) {
+  const PensionPremiums& premiums = person.premiums;
+  const double share = RetirementShare(person.age, premiums.specifiedOccupation, figures);
+  const double earnings = std::min(person.relevantEarnings, figures.RAC_MAX);
+  PensionRelief relief;
+  relief.maximum = Cents(earnings * share);
+  relief.maximumDependants = Cents(earnings * kDependantsShare);
+  relief.maximumPrsa = Cents(std::min(person.earnings, figures.RAC_MAX) * share);
+  double left = relief.maximum;
+  const auto grant = [&left](double premium) {
+    const double granted = Cents(std::clamp(premium, 0.0, left));
+    left -= granted;
+    return granted;
+  };
+  relief.dependants = grant(std::min(premiums.dependants, relief.maximumDependants));
+  relief.annuity = grant(premiums.annuity);
+  relief.prsaContracts = grant(premiums.prsaContracts);
+  left += relief.maximumPrsa - relief.maximum;
+  relief.prsa = grant(premiums.prsa);
+  return relief;
+}
+
+TaxComputation ComputeTax(const TaxSituation& situation) {
+  TaxComputation tax;
+  const TaxItem gross = SumOf(situation.income), deducted = SumOf(situation.deductions);
+  tax.totalIncome = {"Total income", std::max(0.0, Cents(gross.self - deducted.self)),
+                     std::max(0.0, Cents(gross.spouse - deducted.spouse))};
+  tax.reliefs = situation.reliefs;
+  AddLimitedReliefs(situation, tax);
+  const double relieved = SumOf(tax.reliefs).Total() + SumOf(situation.allowances).Total();
+  tax.taxable = Cents(std::max(0.0, tax.totalIncome.Total() - relieved));
+
+  TaxTheIncome(situation, tax);
+  ApplyExemption(situation, tax);
+  AddLevies(situation, tax);
+  AddTaxPaid(situation, tax);
+  tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
+  tax.surcharge = LateReturnSurcharge(tax.netTax, situation.returnDue, situation.returnSubmitted, situation.figures);
+  tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
+  NoteMissingFigures(situation, tax);
+  return tax;
+}

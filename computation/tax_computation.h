@@ -1,0 +1,118 @@
+#pragma once
+
+#include "computation/tax_steps.h"
+
+/// Amounts of the client and of the spouse, and what they are.
+struct TaxItem {
+  QString name;
+  double self = 0;
+  double spouse = 0;
+
+  double Total() const { return self + spouse; }
+};
+using TaxItems = std::vector<TaxItem>;
+TaxItem SumOf(const TaxItems& items, const QString& name = {});
+
+/// Pension premiums that a person wants relief for.
+struct PensionPremiums {
+  double annuity = 0;
+  double dependants = 0;     // of annuity contracts for dependants
+  double prsaContracts = 0;  // entered among the annuity contracts
+  double prsa = 0;
+  bool anyContract = false;
+  bool specifiedOccupation = false;
+};
+
+/// What a person's tax depends on beside the amounts that are listed.
+struct TaxPerson {
+  int age = 0;
+  double selfEmployedIncome = 0;  // what no payroll has charged to PRSI and health contribution
+  bool owesClassS = false;
+  bool owesHealth = false;
+  double relevantEarnings = 0;  // from trades and employments without a pension scheme
+  double earnings = 0;          // these and all other employments
+  PensionPremiums premiums;
+  double covenants = 0;        // relieved up to a share of total income
+  double healthInsurance = 0;  // against loss of income
+  double enterpriseScheme = 0;
+  double film = 0;
+  double depositInterest = 0;  // taxed at source, and never above the standard rate
+  double standardRateOnly = 0;
+  double depositTax = 0;
+  bool depositTaxRefundable = false;
+  double foreignIncome = 0;
+  double foreignTax = 0;
+  double carersPay = 0;  // doesn't count against the home carer's credit
+};
+
+/// A client's year before it is taxed.
+struct TaxSituation {
+  int yr1 = 0;
+  TLiaParaRec figures;
+  QStringList missingFigures;  // columns of LIA_PARA without a figure for the year
+  TaxHousehold household;
+  TaxPerson self;
+  TaxPerson spouse;
+
+  TaxItems income;      // gross, by schedule and case
+  TaxItems deductions;  // allowances, losses and expenses that make gross income total income
+  TaxItems reliefs;     // at the highest rate paid, without those that the computation limits
+  TaxItems allowances;  // personal allowances, likewise
+  TaxItems credits;     // off the tax
+  bool caresAtHome = false;
+  double earlierCarerCredit = 0;  // of the year before, which may be kept
+  bool marginalRelief = true;
+  TaxItems taxOnCharges;  // deducted by the client from payments to others
+  TaxItems taxPaid;       // at source, and given back when it was too much
+
+  QDate returnDue;
+  QDate returnSubmitted;
+  double preliminaryTax = 0;  // paid
+};
+
+struct TaxBand {
+  double income = 0;
+  double rate = 0;
+  double tax = 0;
+};
+
+/// Relief for pension premiums of a person.
+struct PensionRelief {
+  double maximum = 0;  // of the year, contracts for dependants included
+  double maximumDependants = 0;
+  double maximumPrsa = 0;  // counts all employments
+  double annuity = 0;      // granted
+  double dependants = 0;
+  double prsaContracts = 0;
+  double prsa = 0;
+
+  double Granted() const { return annuity + dependants + prsaContracts + prsa; }
+};
+PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figures);
+
+/// The tax of a year, line by line as it is printed.
+struct TaxComputation {
+  TaxItem totalIncome;
+  TaxItems reliefs;
+  PensionRelief pensionSelf;
+  PensionRelief pensionSpouse;
+  TaxItem covenants;
+  double healthInsuranceLimit = 0;
+  TaxItem enterpriseScheme;
+  TaxItem film;
+  double taxable = 0;
+  std::vector<TaxBand> bands;
+  TaxItems credits;
+  double homeCarerCredit = 0;
+  double exemptionLimit = 0;
+  bool exempt = false;
+  double marginalRelief = 0;  // by which it lowers the tax
+  double incomeTax = 0;
+  TaxItems levies;    // and tax on charges
+  TaxItems taxPaid;   // with what is credited of foreign and deposit tax
+  double netTax = 0;  // below 0 when overpaid
+  double surcharge = 0;
+  double balance = 0;
+  QStringList notes;
+};
+TaxComputation ComputeTax(const TaxSituation& situation);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "computation/tax_computation.h"
+
+/// What other years on file say about the preliminary tax.
+struct EarlierTax {
+  std::optional<double> lastYear;  // net tax, in the money of this year
+  std::optional<double> yearBefore;
+};
+EarlierTax LoadEarlierTax(const QString& refNo, const QString& taxYear, const QString& database);
+
+/// Keeps a result for the returns, letters and reports: all of it, or nothing when something goes wrong.
+void StoreTaxResults(const QString& refNo, const QString& taxYear, const QString& database,
+                     const TaxSituation& situation, const TaxComputation& tax);

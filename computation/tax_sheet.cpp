@@ -1,0 +1,175 @@
+#include "computation/tax_sheet.h"
+
+#include "common/dates.h"
+#include "common/numbers.h"
+#include "common/orvo_query.h"
+#include "common/tax_years.h"
+#include "platform/files/ini.h"
+
+namespace {
+
+QString Money(double amount) { return QLocale(QLocale::English).toString(RoundHalfUp(amount, 2), 'f', 2); }
+QString MoneyOrBlank(double amount) { return amount ? Money(amount) : QString(); }
+QString Percent(double rate) { return QString::number(rate * 100, 'g', 4) + "%"; }
+
+/// The lines of the sheet. A couple has a column each and one for both; for one person sums stand beside their items.
+class Lines {
+ public:
+  explicit Lines(bool couple) : couple_(couple) {}
+
+  void Add(FigureLine::Kind kind, const QString& caption, const QStringList& figures = {}) {
+    lines_.push_back({kind, caption, figures});
+  }
+  void AddOne(FigureLine::Kind kind, const QString& caption, double amount) {
+    const bool inner = !couple_ && kind == FigureLine::Item;
+    Add(kind, caption, inner ? QStringList{Money(amount), {}} : QStringList{Money(amount)});
+  }
+  void AddEach(FigureLine::Kind kind, const TaxItem& item) {
+    if (couple_)
+      Add(kind, item.name, {MoneyOrBlank(item.self), MoneyOrBlank(item.spouse), Money(item.Total())});
+    else
+      AddOne(kind, item.name, item.Total());
+  }
+  void AddItems(const TaxItems& items) {
+    for (const TaxItem& item : items) AddEach(FigureLine::Item, item);
+  }
+  /// Amounts that belong to the household, in the last column alone.
+  void AddTotals(const TaxItems& items) {
+    for (const TaxItem& item : items) AddOne(FigureLine::Item, item.name, item.Total());
+  }
+  std::vector<FigureLine> Take() { return std::move(lines_); }
+
+ private:
+  bool couple_;
+  std::vector<FigureLine> lines_;
+};
+
+void ShowIncome(Lines& lines, const TaxSituation& situation, const TaxComputation& tax) {
+  lines.Add(FigureLine::Heading, "Income");
+  lines.AddItems(situation.income);
+  if (!situation.deductions.empty()) {
+    lines.AddEach(FigureLine::Sum, SumOf(situation.income, "Gross income"));
+    lines.Add(FigureLine::Label, "Less");
+    lines.AddItems(situation.deductions);
+  }
+  lines.AddEach(FigureLine::Sum, tax.totalIncome);
+  if (!tax.reliefs.empty() || !situation.allowances.empty()) {
+    lines.Add(FigureLine::Label, "Less reliefs at the highest rate paid");
+    lines.AddItems(tax.reliefs);
+    lines.AddTotals(situation.allowances);
+    lines.AddOne(FigureLine::Sum, "Taxable income", tax.taxable);
+  }
+}
+
+void ShowTax(Lines& lines, const TaxComputation& tax) {
+  lines.Add(FigureLine::Heading, "Tax");
+  double byBands = 0;
+  for (const TaxBand& band : tax.bands) {
+    lines.AddOne(FigureLine::Item, QString("%1 at %2").arg(Money(band.income), Percent(band.rate)), band.tax);
+    byBands += band.tax;
+  }
+  if (tax.bands.size() > 1) lines.AddOne(FigureLine::Sum, "Tax by bands", byBands);
+  if (!tax.credits.empty()) {
+    lines.Add(FigureLine::Label, "Less tax credits");
+    lines.AddTotals(tax.credits);
+    if (SumOf(tax.credits).Total() > byBands)
+      lines.AddOne(FigureLine::Item, "Credits that exceed the tax, and are lost", byBands - SumOf(tax.credits).Total());
+  }
+  if (tax.marginalRelief) {
+    const QString limit = Money(tax.exemptionLimit);
+    lines.AddOne(FigureLine::Item,
+                 tax.exempt ? QString("Exempt: income is not above %1").arg(limit)
+                            : QString("Marginal relief: income is not far above the exemption limit of %1").arg(limit),
+                 tax.marginalRelief);
+  }
+  lines.AddOne(FigureLine::Sum, "Income tax", tax.incomeTax);
+  lines.AddItems(tax.levies);
+  if (!tax.levies.empty())
+    lines.AddOne(FigureLine::Sum, "Liability of the year", tax.incomeTax + SumOf(tax.levies).Total());
+}
+
+void ShowBalance(Lines& lines, const TaxSituation& situation, const TaxComputation& tax) {
+  const double preliminary = situation.preliminaryTax;
+  if (!tax.taxPaid.empty()) {
+    lines.Add(FigureLine::Label, "Less tax already paid");
+    lines.AddItems(tax.taxPaid);
+    if (tax.surcharge || preliminary)
+      lines.AddOne(FigureLine::Sum, tax.netTax < 0 ? "Overpaid" : "Net tax", std::abs(tax.netTax));
+  }
+  if (tax.surcharge) lines.AddOne(FigureLine::Item, "Surcharge for the late return", tax.surcharge);
+  if (preliminary)
+    lines.AddOne(FigureLine::Item, tax.netTax < 0 ? "Preliminary tax paid as well" : "Less preliminary tax paid",
+                 preliminary);
+  lines.AddOne(FigureLine::Result, tax.balance < 0 ? "Refund due" : "Balance due", std::abs(tax.balance));
+}
+
+/// What the client may pay in advance for the next year.
+void ShowNextYear(Lines& lines, const TTaxYearTable& years, const TaxSituation& situation, const TaxComputation& tax,
+                  const EarlierTax& earlier) {
+  const TTaxYearRec &next = years[TTaxYearTable::kSelected + 1], &last = years[TTaxYearTable::kSelected - 1];
+  if (next.TAX_YEAR.isEmpty() || tax.netTax <= 0) return;
+  const TLiaParaRec& figures = situation.figures;
+  const auto inNextYear = [&](double amount) { return std::max(0.0, AmountInYear(amount, situation.yr1, next.YR1)); };
+  lines.Add(FigureLine::Heading,
+            QString("Preliminary tax for %1, due %2").arg(next.COMP_TITLE, FormatLongDate(next.PT_DATE)));
+  lines.AddOne(FigureLine::Item,
+               QString("%1 of the tax of %2").arg(Percent(figures.PT_PREV), years.Selected().COMP_TITLE),
+               inNextYear(tax.netTax) * figures.PT_PREV);
+  if (earlier.lastYear)
+    lines.AddOne(FigureLine::Item,
+                 QString("or %1 of the tax of %2, by direct debit").arg(Percent(figures.PT_PREPREV), last.COMP_TITLE),
+                 inNextYear(*earlier.lastYear) * figures.PT_PREPREV);
+  lines.Add(FigureLine::Text, QString("%1 of the tax of %2 itself is enough too, once that is known.")
+                                  .arg(Percent(figures.PT_CURR), next.COMP_TITLE));
+}
+
+QString StatusText(const TMarStatRec& marStat) {
+  if (marStat.STAT != "Married") return marStat.STAT;
+  return marStat.TYPE_ASS == "Single" ? "Married, assessed as a single person" : "Married, assessed jointly";
+}
+
+/// The name by which a column of the sheet calls somebody.
+QString ColumnName(const QString& name, const QString& otherwise) {
+  const QString first = name.trimmed().section(' ', 0, 0);
+  return first.isEmpty() ? otherwise : first;
+}
+
+}  // namespace
+
+FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QString& database,
+                         const TaxSituation& situation, const TaxComputation& tax, bool preliminary) {
+  const OrvoQueryPtr client = OpenTableRows("GENINFO", {{"REF_NO", refNo}}, database);
+  const OrvoQueryPtr practice = OpenWholeTable("PRACTICE", database);
+  const TMarStatRec marStat = LoadMarStatRec(refNo, taxYear, database);
+  TTaxYearTable years;
+  Init_TaxYears(database, taxYear, years);
+  const TTaxYearRec& year = years.Selected();
+  const bool couple = situation.household.couple;
+
+  Lines lines(couple);
+  ShowIncome(lines, situation, tax);
+  ShowTax(lines, tax);
+  ShowBalance(lines, situation, tax);
+  ShowNextYear(lines, years, situation, tax, LoadEarlierTax(refNo, taxYear, database));
+  for (const QString& note : tax.notes) lines.Add(FigureLine::Text, note);
+
+  const auto text = [](const OrvoQueryPtr& row, const char* column) { return row->FieldByName(column).Text(); };
+  QStringList address{text(practice, "PRACTAD1"), text(practice, "PRACTAD2"), text(practice, "PRACTAD3"),
+                      text(practice, "PRACTPHONE")};
+  address.removeAll("");
+  const QString inMoney = situation.yr1 <= 2000 ? "Irish pounds" : "euro";
+  return {.letterhead = text(practice, "PRACTICE"),
+          .address = address.join(", "),
+          .title = QString(preliminary ? "Preliminary income tax computation %1" : "Income tax computation %1")
+                       .arg(year.COMP_TITLE),
+          .subtitle = QString("Year ended %1, amounts in %2").arg(FormatLongDate(year.END_DATE), inMoney),
+          .particulars = {{"Client", text(client, "NAME")},
+                          {"PPS number", text(client, "TAXNO")},
+                          {"Status", StatusText(marStat)}},
+          .columns = couple ? QStringList{ColumnName(text(client, "CHRISTIAN"), "Client"),
+                                          ColumnName(marStat.SP_NAME, "Spouse"), "Total"}
+                            : QStringList{"", inMoney == "euro" ? "Euro" : "IR£"},
+          .lines = lines.Take(),
+          .footer = QString("%1, %2, %3").arg(text(client, "NAME"), refNo, FormatLongDate(QDate::currentDate())),
+          .font = IniFile("PT.INI").Read("FONT", "Compfont", "Arial")};
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "computation/tax_results.h"
+#include "platform/word/figure_sheet.h"
+
+/// Sets a computation out for the client.
+FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QString& database,
+                         const TaxSituation& situation, const TaxComputation& tax, bool preliminary);

@@ -1,0 +1,92 @@
+#include "computation/tax_situation.h"
+
+#include "common/family.h"
+#include "common/session.h"
+#include "common/tax_years.h"
+#include "computation/allowances.h"
+#include "computation/gathered_year.h"
+
+namespace {
+
+void LoadFigures(const QString& taxYear, const QString& database, TaxSituation& situation) {
+  const OrvoQueryPtr row = OpenTableRows(TLiaParaRec::kTable, {{"YEAR", taxYear}}, database);
+  if (!row->RecordCount())
+    throw std::runtime_error(QString("There are no tax figures on file for %1.").arg(taxYear).toStdString());
+  situation.figures = RecordOf<TLiaParaRec>(row->Current());
+  for (const Column& column : row->Current().TheColumns()->All())
+    if (row->FieldByName(column.name).IsEmpty()) situation.missingFigures << column.name;
+}
+
+void FillHousehold(GatheredYear& year) {
+  TaxSituation& s = year.situation;
+  const TMarStatRec& marStat = year.marStat;
+  const QString& database = year.database;
+  s.self.age = CalcClientAge(marStat, year.allSched);
+  s.spouse.age = CalcSpouseAge(marStat, year.allSched);
+  const bool widowed = marStat.STAT == "Widowed";
+  year.withSpouse = GetMaritalStatus(marStat) == "Married" || CalcYearsWidowed(marStat, database) == 0;
+  s.household = {.couple = year.withSpouse,
+                 .widowed = widowed,
+                 .loneParent = CalcSingleParentCredit(marStat, s.figures, database) > 0 ||
+                               CalcSingleParentAllowance(marStat, s.figures, database) > 0,
+                 .age = year.withSpouse ? std::max(s.self.age, s.spouse.age) : s.self.age,
+                 .exemptionChildren = marStat.EXEMPTION ? CountChildren(year.refNo, year.taxYear, database) : 0};
+  s.marginalRelief = !marStat.EXCL_MARG && !marStat.NONRES_S;
+  s.caresAtHome = HasChildNotIncapacitated(marStat, database) || HasIncapacitatedChild(marStat, database) ||
+                  (HasDependentRelative(year.refNo, year.taxYear, database) && marStat.DEPPERSON != 2);
+  s.earlierCarerCredit = marStat.HCARE;
+
+  const auto fill = [](TaxPerson& person, bool prsiExempt, bool levyExempt, bool medicalCard, bool incapacitated) {
+    person.owesClassS = !prsiExempt;
+    person.owesHealth = !levyExempt && !medicalCard;
+    person.depositTaxRefundable = person.age >= 65 || incapacitated;
+  };
+  fill(s.self, marStat.SECLAIMEXE, marStat.SECLAIMLEV, marStat.S_MEDHOLD, marStat.S_INC);
+  fill(s.spouse, marStat.SPCLAIMEXE, marStat.SPCLAIMLEV, marStat.SP_MEDHOLD, marStat.SP_INC);
+}
+
+/// When the return was due and when it was sent, and the preliminary tax that was paid.
+void GatherDates(GatheredYear& year) {
+  TaxSituation& s = year.situation;
+  const auto rowsOf = [&](const char* table) {
+    return OpenClientYearQuery(table, year.refNo, false, year.database, year.taxYear);
+  };
+  const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.taxYear}}, year.database);
+  s.returnDue = dates->FieldByName("F11RETDATE").Date();
+  const OrvoQueryPtr tax = rowsOf("TAX1");
+  if (tax->FieldByName("DATE_PRE").Date().isValid()) s.preliminaryTax = tax->FieldByName("PTAX_PAID").Number();
+  if (s.yr1 < 2005) {
+    const OrvoQueryPtr forms = rowsOf("STAT");
+    const bool found = forms->RecordCount() && forms->Rows().Locate({{"CODE", "0001"}});
+    if (found) s.returnSubmitted = forms->FieldByName("DAT_RET").Date();
+    return;
+  }
+  const OrvoQueryPtr admin = rowsOf("TAXADMIN");
+  if (admin->FieldByName("PRELIM_P").Number() > 0) s.preliminaryTax = admin->FieldByName("PRELIM_P").Number();
+  s.returnSubmitted = admin->FieldByName("DATE_REV").Date();
+  if (const QDate online = admin->FieldByName("DATE_ROS").Date(); online.isValid()) {
+    s.returnSubmitted = online;
+    s.returnDue = dates->FieldByName("ROSRETDATE").Date();
+  }
+}
+
+}  // namespace
+
+TaxSituation GatherTaxSituation(const QString& refNo, const QString& taxYear, const QString& database) {
+  TaxSituation situation;
+  situation.yr1 = GetCalendarYearOfTaxYear(taxYear);
+  LoadFigures(taxYear, database, situation);
+  GatheredYear year{.refNo = refNo,
+                    .taxYear = taxYear,
+                    .database = database,
+                    .menu = LoadMenuRec(refNo, taxYear, database),
+                    .marStat = LoadMarStatRec(refNo, taxYear, database),
+                    .allSched = LoadAllSchedRec(taxYear, database),
+                    .situation = situation};
+  FillHousehold(year);
+  GatherIncomeAndDeductions(year);
+  GatherReliefs(year);
+  GatherAllowances(year);
+  GatherDates(year);
+  return situation;
+}

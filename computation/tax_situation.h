@@ -1,0 +1,6 @@
+#pragma once
+
+#include "computation/tax_computation.h"
+
+/// Everything that the tax of a client's year depends on, from the tables. An error when the year has no tax figures.
+TaxSituation GatherTaxSituation(const QString& refNo, const QString& taxYear, const QString& database);

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "common/records.h"
+
+// The rules of the tax computation, each on the figures of a year and a few amounts.
+
+/// How the persons of a computation are taxed.
+struct TaxHousehold {
+  bool couple = false;  // together: married and assessed jointly, or widowed in the year
+  bool widowed = false;
+  bool loneParent = false;
+  int age = 0;                // of the elder
+  int exemptionChildren = 0;  // for whom the higher exemption is claimed
+
+  bool operator==(const TaxHousehold&) const = default;
+};
+
+/// Income up to this is taxed at the standard rate; a couple's band grows with the lower of their incomes.
+double StandardRateBand(const TaxHousehold& household, double lowerIncome, const TLiaParaRec& figures);
+/// A couple's credit when one of them cares for somebody at home and has little income.
+double HomeCarerCredit(double carersIncome, const TLiaParaRec& figures);
+double TaxAtStandardRate(double taxable, double band, const TLiaParaRec& figures);
+double TaxAtHigherRate(double taxable, double band, const TLiaParaRec& figures);
+
+/// Total income up to this bears no tax.
+double ExemptionLimit(const TaxHousehold& household, const TLiaParaRec& figures);
+/// The most tax that an income not far above the exemption limit bears; nothing when it is too far above.
+std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimit, const TLiaParaRec& figures);
+
+/// The share of earnings up to which pension premiums are relieved at an age.
+double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& figures);
+/// Interest on home loans that counts, of a first-time buyer or of others.
+double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHousehold& household,
+                            const TLiaParaRec& figures);
+/// The widowed parent's amount in the first to fifth year after the death.
+double BereavedParentAmount(int yearsSinceDeath, const TLiaParaRec& figures);
+/// Tax paid abroad is credited up to the Irish tax on the same income.
+double ForeignTaxCredit(double foreignTax, double foreignIncome, double tax, double totalIncome);
+
+/// Social insurance of the self-employed on income that no payroll has charged.
+double ClassSPrsi(double income, int age, const TLiaParaRec& figures);
+/// Health contribution and levy on that income; due once a person's whole income is above the year's limit.
+double HealthContribution(double income, double wholeIncome, int age, const TLiaParaRec& figures);
+
+/// For a return that came after its date.
+double LateReturnSurcharge(double tax, QDate due, QDate submitted, const TLiaParaRec& figures);
+/// An amount of one tax year as it counts in another: in its currency, and for its length.
+double AmountInYear(double amount, int fromYr1, int toYr1);
