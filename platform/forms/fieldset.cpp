@@ -140,15 +140,20 @@ void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
   grid->setColumnStretch(grid->columnCount(), 1);
 }
 
+/// A long caption takes several lines.
+static void SetCaption(QLabel* label, const QString& text) {
+  label->setText(text);
+  const int lines = int(text.size()) / kLabel + 1;
+  label->setWordWrap(lines > 1);
+  label->setMinimumWidth(0);
+  label->setMaximumWidth(QWIDGETSIZE_MAX);
+  if (lines > 1) label->setFixedWidth(label->fontMetrics().horizontalAdvance(text) / lines + WidthOf(label, 5));
+}
+
 QLabel* FieldSet::MakeLabel(const Field& field, QWidget* control) {
-  auto* label = new QLabel(field.caption);
+  auto* label = new QLabel;
+  SetCaption(label, field.caption);
   label->setBuddy(control);
-  if (field.caption.size() > kLabel) {
-    const int length = label->fontMetrics().horizontalAdvance(field.caption);
-    const int lines = int(field.caption.size()) / kLabel + 1;
-    label->setWordWrap(true);
-    label->setFixedWidth(length / lines + WidthOf(label, 5));
-  }
   return label;
 }
 
@@ -394,7 +399,7 @@ void FieldSet::Mark(const QStringList& names, bool on) {
 
 void FieldSet::Relabel(const QString& name, const QString& text) {
   for (Part* part : Find(name)) {
-    if (auto* label = qobject_cast<QLabel*>(part->label ? part->label : part->control)) label->setText(text);
+    if (auto* label = qobject_cast<QLabel*>(part->label ? part->label : part->control)) SetCaption(label, text);
     if (auto* button = qobject_cast<QAbstractButton*>(part->control)) button->setText(Wrapped(text));
     if (auto* box = qobject_cast<QGroupBox*>(part->control)) box->setTitle(text);
   }
