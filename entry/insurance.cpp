@@ -45,8 +45,7 @@ class TfrmMedicalInsurance : public TfrmDataEntry {
   TfrmMedicalInsurance() : TfrmDataEntry(kMedicalInsurance) {}
 
  protected:
-  void FormCreate() override {
-    TfrmDataEntry::FormCreate();
+  void FieldsMade() override {
     Items insurers;
     for (const QString& name : FillMedicalInsurers()) insurers.push_back({name, name});
     SetItems("COMP_NAME", insurers);

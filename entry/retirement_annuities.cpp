@@ -1,11 +1,10 @@
 #include "common/session.h"
+#include "entry/form12.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/data_entry.h"
 
 using namespace fields;
-
-static const QString kForm12 = "Form 12";
 
 static const EntrySpec kSpec{
     .caption = "Retirement Annuities",
@@ -36,7 +35,7 @@ static const EntrySpec kSpec{
             Edit("PREM_PAID", "Premium Paid in tax year :"),
             Edit("BAL_RELF", "Balance of Unused Relief (from Prior Year) :"),
             Edit("REL_NEXT", "Relief (from next year) :"),
-            Button("cmdForm12", "Form 12"),
+            Form12Button(),
             Note("To ensure that the correct up to date retirement annuities figure appears on the Form 11 run the "
                  "computation"),
         },
@@ -44,8 +43,7 @@ static const EntrySpec kSpec{
         {
             {kForm12,
              {
-                 Note("The Form 12 has a number of new questions, which are not in the Form 11 / ROS.\nThese can be "
-                      "completed below.\nNote that this data will not affect the Form 11, ROS or computation."),
+                 Form12Note(),
                  Edit("RAC_NET", "RAC Contributions relieved under net pay arrangement in 2005"),
                  Edit("RAC_CLA", "Amount of the 2005 premium already claimed in 2004"),
              }},
@@ -57,8 +55,7 @@ class TfrmRetirementAnnuities : public TfrmDataEntry {
   TfrmRetirementAnnuities() : TfrmDataEntry(kSpec) {}
 
  protected:
-  void FormCreate() override {
-    TfrmDataEntry::FormCreate();
+  void FieldsMade() override {
     bool isNumber = false;
     const int next = session.CurrentTaxYear.toInt(&isNumber) + 1;
     if (isNumber) Relabel("REL_NEXT", QString("Paid from 01/01/%1 to 31/10/%1").arg(next));

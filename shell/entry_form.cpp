@@ -73,6 +73,7 @@ void EntryForm::FormCreate() {
   sheets_->setObjectName("sheets");
   setMinimumSize(795, 510);
   Connect();
+  FieldsMade();
   SetEnabled(false);
   Update();
   ShowFields();

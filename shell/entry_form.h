@@ -98,6 +98,8 @@ class EntryForm : public Form {
   void FormClose() override;
   /// Before the fields are made: opens further tables and names them to Fields().AddRows.
   virtual void OpenTables() {}
+  /// The fields stand, and the window takes its size after this: captions and lists that depend on the tax year.
+  virtual void FieldsMade() {}
   virtual void MakeToolBars(QVBoxLayout* layout) = 0;
   /// The fields of the row, or what the window shows when none is looked at.
   virtual void ShowFields() {}
