@@ -77,6 +77,10 @@ void EntryForm::FormCreate() {
   SetEnabled(false);
   Update();
   ShowFields();
+  // Captions have changed while nothing was shown yet.
+  for (QWidget* part : findChildren<QWidget*>()) {
+    if (part->layout()) part->layout()->invalidate();
+  }
   resize(sizeHint().expandedTo(minimumSize()));
 }
 
