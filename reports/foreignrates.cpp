@@ -6,12 +6,6 @@ static OrvoQueryPtr ClientYear(const char* table) {
   return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
 }
 
-static double OrOne(double rate) { return rate == 0 ? 1 : rate; }
-
-double SterlingRate() {
-  return GetSterlingExchangeRate(session.CurrentTaxYear, session.CurrentRefNo, session.DBConnectStr);
-}
-
 static ReportFacts RateFacts(const std::function<QString(double)>& format) {
   const auto rates = ClientYear("STERLING");
   const bool known = rates->RecordCount() > 0;
@@ -39,8 +33,6 @@ void SterlingTotals(ScheduleSheet& sheet, const QString& caption, const QString&
   if (HasOtherCurrency())
     sheet.Note(session.CurrentCurrency.EquivalentCaption, ScheduleSheet::Both, rate * session.CurrencyRate);
 }
-
-double CountryRate(const QString& country) { return OrOne(DataSetExchangeRate(country, ClientYear("P_REST"))); }
 
 void CountryTotals(ScheduleSheet& sheet, const QString& blank) {
   sheet.Total(WithSymbol("Self Totals" + blank), ScheduleSheet::Self);

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "common/exchange_rates.h"
 #include "reports/schedulereport.h"
 
 // What reports on income from abroad share.
 
-/// The client's sterling for one unit of the year's currency; 1 when none is on file.
-double SterlingRate();
 /// "Exchange Rate:" for the client's band: the rate with four decimals, or "Not Defined".
 ReportFacts SterlingFacts();
 /// The same with the rate as it is stored: 0.72.
@@ -15,8 +14,6 @@ QString IrishEquivalent();
 /// The totals of each person and of both in sterling, each with its Irish equivalent below it.
 void SterlingTotals(ScheduleSheet& sheet, const QString& caption, const QString& equivalent = IrishEquivalent());
 
-/// The client's rate of a country's currency in the year; 1 when none is on file.
-double CountryRate(const QString& country);
 /// A foreign amount in the year's currency, at the rate of the row's country.
 template <class Amount>
 auto AtCountryRate(Amount amount) {

@@ -13,7 +13,7 @@ void TfrmDataEntry::MakeToolBars(QVBoxLayout* layout) {
   AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); })->setEnabled(!session.DBReadOnly);
   AddCommand(editMenu, "Edit", "&Edit", [this] { EditClick(); });
   AddCommand(editMenu, "Summary", "&Summary", [this] { ShowSummary(); });
-  AddCommand(editMenu, "View", "&View", [this] { ShowFields(); });
+  AddCommand(editMenu, "View", "&View", [this] { ViewClick(); });
   editMenu->addSeparator();
   AddCommand(editMenu, "First", "&First", [this] { tbl1.First(); });
   AddCommand(editMenu, "Previous", "&Previous", [this] { tbl1.Prior(); });
@@ -27,7 +27,7 @@ void TfrmDataEntry::MakeToolBars(QVBoxLayout* layout) {
 
   dbgrSummary_ = new Grid;
   dbgrSummary_->setObjectName("dbgrSummary");
-  connect(dbgrSummary_, &Grid::doubleClicked, this, &TfrmDataEntry::ShowFields);
+  connect(dbgrSummary_, &Grid::doubleClicked, this, [this] { Try([this] { ViewClick(); }); });
   layout->addWidget(dbgrSummary_, 1);
 }
 

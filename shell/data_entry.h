@@ -14,6 +14,8 @@ class TfrmDataEntry : public EntryForm {
   virtual bool CanAdd() { return true; }
   /// A new row, after REF_NO, YEAR and SELF were set.
   virtual void DefaultAdd(Row&) {}
+  /// A row of the list is to be looked at.
+  virtual void ViewClick() { ShowFields(); }
 
   // The frame.
   void FormCreate() override;

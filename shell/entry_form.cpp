@@ -188,6 +188,7 @@ void EntryForm::Focus(const QString& name) {
 void EntryForm::OpenPanel(const QString& title) {
   auto* panel = sheets_->findChild<QGroupBox*>(title, Qt::FindDirectChildrenOnly);
   if (!panel) throw std::runtime_error(("The window has no panel " + title).toStdString());
+  if (panel == sheets_->currentWidget()) return;
   ShowSheet(panel);
   FocusFirstIn(panel);
 }

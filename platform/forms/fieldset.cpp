@@ -118,8 +118,7 @@ void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
 }
 
 void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
-  for (int i = 0; i < table.titles.size(); ++i)
-    grid->addWidget(new QLabel(table.titles[i]), 0, i + 1, Qt::AlignHCenter);
+  QSet<int> filled;
   for (const Field* field : OfTheYear(table.fields)) {
     const int line = grid->rowCount();
     if (field->kind != Field::Kind::Line) {
@@ -135,7 +134,11 @@ void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
       const bool isTick = cell.kind == Field::Kind::Tick;
       grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
       parts_.back().names.prepend(field->caption);  // the whole line answers to its caption
+      filled << int(i) + 1;
     }
+  }
+  for (int i = 1; i <= table.titles.size(); ++i) {
+    if (filled.contains(i)) grid->addWidget(new QLabel(table.titles[i - 1]), 0, i, Qt::AlignHCenter);
   }
   grid->setColumnStretch(grid->columnCount(), 1);
 }
@@ -275,8 +278,9 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       binding = BindEdit(edit, rows, column, field.decimals);
       if (field.length > 0) edit->setMaxLength(field.length);
       const Column& shown = binding->TheColumn();
-      const bool isShort = shown.type != 'C' || shown.width <= 10;
-      edit->setFixedWidth(WidthOf(edit, isShort ? kShort : shown.width <= 20 ? kMedium : kLong));
+      const int width = rows ? shown.width : field.length;
+      const bool isShort = shown.type != 'C' || width <= 10;
+      edit->setFixedWidth(WidthOf(edit, isShort ? kShort : width <= 20 ? kMedium : kLong));
       control = edit;
     }
   }

@@ -27,13 +27,15 @@ MdiMainWindow::~MdiMainWindow() {
 }
 
 void MdiMainWindow::Show(Form* form) {
-  QMdiSubWindow* frame = area_->addSubWindow(form);
+  const Qt::WindowFlags flags = form->windowFlags();
+  const bool hasOwnFrame = flags.testFlag(Qt::CustomizeWindowHint);
+  QMdiSubWindow* frame = area_->addSubWindow(form, hasOwnFrame ? flags & ~Qt::WindowType_Mask : Qt::WindowFlags());
   frame->setAttribute(Qt::WA_DeleteOnClose);
   frame->setWindowIcon(windowIcon());
   const QSize wanted = form->testAttribute(Qt::WA_Resized) ? form->size() : form->sizeHint();
   const QSize border = frame->sizeHint() - form->sizeHint();
   frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(area_->size()));
-  frame->move(0, 0);
+  frame->move(hasOwnFrame ? area_->rect().center() - frame->rect().center() : QPoint());
   frame->show();
 }
 

@@ -15,7 +15,11 @@ QWidget* WindowFixture::Control(const QString& name) {
 }
 
 void WindowFixture::Click(const QString& button) {
-  QTest::mouseClick(Control(button), Qt::LeftButton);
+  QWidget* found = Control(button);
+  for (auto* one : window->findChildren<QPushButton*>(button)) {
+    if (one->isVisible()) found = one;  // every panel has its OK
+  }
+  QTest::mouseClick(found, Qt::LeftButton);
   QCoreApplication::processEvents();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/menu_row.h"
@@ -10,18 +11,22 @@
 struct WindowFixture : SessionFixture {
   /// The client and year are selected; for another year: taxYear = "98/99", Select().
   WindowFixture() {
+    Paths::SetProgramFolder(folder);
     Add("GENINFO", {{"SURNAME", "Murphy"}});
     Select();
   }
   ~WindowFixture() override {
     if (window) Close();
     MenuQuery().Close();
+    Paths::SetProgramFolder(programFolder);
   }
 
   /// Opens a window by its class name over whatever rows were added; nothing when it refused.
   Form* Open(const QString& className) {
     if (!OpenMenuRow(refNo, taxYear)) Add("MENU", {}), OpenMenuRow(refNo, taxYear);
-    return window = OpenForm(className);
+    window = OpenForm(className);
+    QCoreApplication::processEvents();  // it comes to the front
+    return window;
   }
   void Close();
 
@@ -46,6 +51,7 @@ struct WindowFixture : SessionFixture {
   /// What the window looks like, to be looked at.
   void Picture(const QString& file);
 
+  const QString programFolder = Paths::ProgramFolder();
   QPointer<Form> window;
   MessageRecorder messages;
 };

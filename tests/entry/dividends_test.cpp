@@ -1,0 +1,165 @@
+#include "common/session.h"
+#include "entry/other_country_distributions.h"
+#include "entry/schedule_f.h"
+#include "entry/uk_distributions.h"
+#include "tests/support/window_fixture.h"
+
+TEST(ScheduleFRules, TaxIsWorkedOutOrTyped) {
+  const struct {
+    int yr1;
+    bool isTyped;
+    double tax, gross;
+  } kCases[] = {{2004, false, 20, 100}, {1998, false, 7, 87}, {2004, true, 7, 87}};
+  for (const auto& one : kCases) {
+    Row row{{"NETAMOUNT", 80}, {"TAX_CREDIT", 7}, {"DWT_NOTAP", one.isTyped}};
+    GrossUpDistributions(row, one.yr1, 0.2);
+    EXPECT_EQ(row.Number("TAX_CREDIT"), one.tax) << one.yr1;
+    EXPECT_EQ(row.Number("GROSS"), one.gross) << one.yr1;
+  }
+}
+
+TEST(ScheduleFRules, DateDecidesOnRulesAndCredit) {
+  const struct {
+    const char* type;
+    QDate date;
+    const char* fault;
+    const char* rules;
+    double since, before;
+  } kCases[] = {
+      {"Export Sales", {1992, 1, 28}, "Distribution Date must be later than 28/01/1992", "B", 0, 0},
+      {"Export Sales", {1992, 1, 29}, "", "B", 0, 0},
+      {"Export Sales", {}, "'' is not a valid date", "B", 0, 0},
+      {"Other", {1997, 12, 2}, "", "A", 0, 100},
+      {"Other", {1997, 12, 3}, "", "A", 100, 0},
+  };
+  for (const auto& one : kCases) {
+    Row row{{"COMPANY", "Corrib"}, {"TYPE", one.type}, {"DAT_D", one.date}, {"GROSS", 100}, {"GROSS3", 5}};
+    const auto fault = CheckScheduleF(row);
+    EXPECT_EQ(fault ? fault->text : "", one.fault);
+    ClassifyDistribution(row);
+    EXPECT_EQ(row.Text("EXTYPE"), one.rules);
+    EXPECT_EQ(row.Number("GROSS1"), 100);
+    EXPECT_EQ(row.Number("GROSS_A"), one.since);
+    EXPECT_EQ(row.Number("GROSS_B"), one.before);
+  }
+  Row several{
+      {"TYPE", "Other"}, {"DIV", "Y"}, {"DIV1", QDate(1997, 11, 1)}, {"GROSS1", 50}, {"DIV2", QDate(1998, 1, 1)},
+      {"GROSS2", 70},    {"GROSS3", 1}};
+  ClassifyDistribution(several);
+  EXPECT_EQ(several.Number("GROSS_A"), 70);
+  EXPECT_EQ(several.Number("GROSS_B"), 51);
+}
+
+TEST(ForeignDividendRules, TaxIsLimitedForSomeCountries) {
+  const struct {
+    const char* source;
+    bool isLimited;
+    double tax, net;
+  } kCases[] = {{"C", false, 150, 850}, {"U", false, 150, 700}, {"O", true, 150, 700}, {"O", false, 300, 700}};
+  for (const auto& one : kCases) {
+    Row row{{"SOURCE", one.source}, {"LIMIT", one.isLimited}, {"NETT", 700}, {"FTAX", 300}, {"GROSS", 1000}};
+    LimitForeignTax(row);
+    EXPECT_EQ(row.Number("FTAX"), one.tax) << one.source;
+    EXPECT_EQ(row.Number("NETT"), one.net) << one.source;
+  }
+}
+
+struct DividendsTest : WindowFixture {
+  void Dividend(QDate date, const char* column, double amount) {
+    Add("DVNAMES", {{"COMPNAME", "O'Neill plc"}, {"SECDESC", "Ordinary"}, {"DIVDATE", date}, {column, amount}});
+  }
+};
+
+TEST_F(DividendsTest, AreLookedUpForTheCompany) {
+  for (int month = 1; month <= 5; ++month) Dividend({2004, month, 1}, "EURO", month);
+  Open("TfrmScheduleF");
+  Click("sbtnSummaryAdd");
+  Type("COMPANY", "O'Neill plc");
+  Choose("TYPE", "Other");
+  EXPECT_EQ(Shown("DIV"), "Y");
+  Type("NETAMOUNT", "");  // opens the distributions
+  EXPECT_TRUE(IsVisible("DIV4"));
+  EXPECT_EQ(Shown("DIV4"), "01/04/2004");
+  EXPECT_EQ(Shown("GROSS4"), "4.00");
+  Type("NO_SHARES4", "10");
+  Click("Delete2");
+  EXPECT_EQ(Shown("NETAMOUNT1"), "0.80");
+  Click("bbtnPanelOk");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  const Row row = RowsOf("P_MAN_CO").at(0);
+  EXPECT_EQ(row.Number("GROSS"), 1 + 3 + 40);
+  EXPECT_EQ(row.Number("TAX_CREDIT"), 8.8);
+  EXPECT_TRUE(row.IsEmpty("DIV2"));
+}
+
+TEST_F(DividendsTest, CompaniesMustHaveAListAndAYearItsRates) {
+  QFile::remove(folder + "/CompList.txt");
+  Open("TfrmScheduleF");
+  EXPECT_TRUE(messages.Take().value(0).startsWith("The list of companies CompList.txt can't be read"));
+  Close();
+  session.CurrentLiaPara = {};
+  EXPECT_FALSE(Open("TfrmScheduleF"));
+  EXPECT_EQ(messages.Take(), QStringList("There are no tax rates on file for 2004"));
+}
+
+TEST_F(DividendsTest, FromTheUkHaveAnIrishCreditOnce) {
+  taxYear = "98/99";
+  Select();
+  Add("STERLING", {{"EXCHANGE", 0.9}, {"EFF_RATE", 0.15}});
+  Open("TfrmUKDISTRIB");
+  Click("sbtnSummaryAdd");
+  Type("NETT", "85");
+  Type("TAX_CREDIT", "15");
+  EXPECT_EQ(Shown("GROSS"), "100.00");
+  EXPECT_EQ(Shown("IR_EFF_TC"), "15.00");
+  Tick("DIV");
+  Type("NETT", "");
+  for (const auto& [field, text] : {std::pair("NETT1", "40"), {"TAX1", "10"}, {"NETT2", "60"}, {"TAX2", "15"}})
+    Type(field, text);
+  Click("bbtnPanelOk");
+  Click("bbtnOk");
+  const Row row = RowsOf("P_DISTRI").at(0);
+  EXPECT_EQ(row.Number("NETT"), 100);
+  EXPECT_EQ(row.Number("TAX_CREDIT"), 25);
+  EXPECT_EQ(row.Number("GROSS"), 125);
+  EXPECT_EQ(row.Number("IR_EFF_TC"), 18.75);
+}
+
+TEST_F(DividendsTest, FromTheUkAreLookedUpInSterling) {
+  Dividend({2004, 3, 1}, "STG", 0.05);
+  Open("TfrmUKDISTRIB");
+  Click("sbtnSummaryAdd");
+  Type("NAME", "O'Neill plc");
+  Type("TAX_NO", "1");
+  EXPECT_EQ(Shown("DATE"), "01/03/2004");
+  EXPECT_EQ(Shown("GROSS"), "0.05");
+  EXPECT_FALSE(window->findChild<QWidget*>("TAX_CREDIT"));
+}
+
+TEST_F(DividendsTest, FromAbroadFollowTheRulesOfTheirYear) {
+  for (const auto& [year, gross, credit, tax] : {std::tuple("2003", 100, 15, 15), std::tuple("2005", 0, 0, 0)}) {
+    taxYear = year;
+    Select();
+    Add("P_REST", {{"COUNTRY", "CANADA"}, {"CURRENCY", "Dollar"}, {"EXCHANGE", 1.5}});
+    Open("TfrmOCDISTRIB");
+    Click("sbtnSummaryAdd");
+    Choose("COUNTRY", "CANADA");
+    Type("NETT", "85");
+    Type("FTAX", "15");
+    Click("bbtnOk");
+    Row row = RowsOf("P_OC_DIS").at(0);
+    EXPECT_EQ(row.Number("GROSS"), gross);
+    EXPECT_EQ(row.Number("EFFTAXCRED"), credit);
+    Close();
+  }
+  Open("TfrmOCDISTRIB");
+  Click("sbtnSummaryEdit");
+  Choose("SOURCE", "Canadian");
+  EXPECT_EQ(Shown("LIMIT"), "Y");
+  EXPECT_FALSE(IsEnabled("LIMIT"));
+  EXPECT_FALSE(IsEnabled("NETT"));
+  Type("GROSS", "1000");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("NETT"), 850);
+}

@@ -1,0 +1,145 @@
+#include "common/session.h"
+#include "entry/uk_employment.h"
+#include "platform/files/ini.h"
+#include "shell/program_window.h"
+#include "tests/support/window_fixture.h"
+
+TEST(UkEmploymentRules, AllowanceIsLimited) {
+  const struct {
+    Row row;
+    double allowance, gross;
+  } kCases[] = {
+      {{{"PALL", "Y"}, {"GROSS_INC", 400}}, 800, 400},
+      {{{"PALL", "Y"}, {"GROSS_INC", 600}}, 1000, 600},
+      {{{"PALL", "N"}, {"GROSS_INC", 600}}, 0, 600},
+      {{{"PALL", "Y"}, {"GROSS_INC", 900}, {"CBR", true}, {"TB_REL", 250}}, 500, 0},
+  };
+  for (auto [row, allowance, gross] : kCases) {
+    CompleteUkEmployment(row, 0.5, 1000);
+    EXPECT_EQ(row.Number("PAYE_ALL"), allowance);
+    EXPECT_EQ(row.Number("GROSS_INC"), gross);
+  }
+}
+
+struct UkIncomeTest : WindowFixture {};
+
+TEST_F(UkIncomeTest, PensionsOfTheGovernmentEarnTheAllowance) {
+  session.CurrentLiaPara.PAYE_ALL = 1000;
+  Add("STERLING", {{"EXCHANGE", 0.5}});
+  Add("P_EMPLOY", {{"SELF", "Self"}, {"EMPLOYER", "Shop"}, {"PALL", "Y"}, {"GROSS_INC", 300}});
+  Add("P_EMPLOY", {{"SELF", "Spouse"}, {"EMPLOYER", "Shop"}, {"PALL", "Y"}, {"GROSS_INC", 200}});
+  Open("TfrmUKEMPLPENS");
+  Click("sbtnSummaryAdd");
+  Type("GROSS_INC", "400");
+  Type("TAX_DEDUC", "9");
+  Tick("PENSION");
+  Choose("E_TYPE", "Pension");
+  EXPECT_EQ(Shown("PALL"), "Y");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("Source Cannot be Blank"));
+  Type("EMPLOYER", "DHSS");
+  Click("bbtnOk");
+  const Row pension = RowsOf("P_EMPLOY").at(2);
+  EXPECT_EQ(pension.Number("TAX_DEDUC"), 0);
+  EXPECT_EQ(pension.Text("PENSION"), "N");
+  Close();
+  EXPECT_EQ(session.CurrentMarStat.UKALL_S, 1000);
+  EXPECT_EQ(session.CurrentMarStat.UKALL_SP, 400);
+}
+
+TEST_F(UkIncomeTest, InterestOnStockIsAddedUp) {
+  Add("P_GB_NI", {{"SELF", "Self"}, {"STERLING", 80}, {"TAX", 16}, {"CERT_REC", "Y"}});
+  Open("TFRMUKINTEREST");
+  Click("sbtnSummaryEdit");
+  Type("STERLING", "");
+  EXPECT_EQ(Shown("GROSS1"), "80.00");
+  Type("GROSS2", "20");
+  Click("bbtnPanelOk");
+  Click("bbtnOk");
+  const Row row = RowsOf("P_GB_NI").at(0);
+  EXPECT_EQ(row.Number("STERLING"), 100);
+  EXPECT_EQ(row.Number("TAX"), 16);
+  EXPECT_EQ(row.Text("CERT_REC"), "Y");
+}
+
+TEST_F(UkIncomeTest, NewAccountsNameTheirFirstDeposit) {
+  Open("TFRMUKINTEREST");
+  Click("sbtnSummaryAdd");
+  Choose("CO_STOCK", "Other");
+  Type("DAT_ACC_OP", "31/05/1992");
+  Type("ACCNO", "1");
+  EXPECT_FALSE(IsVisible("INIT_AMT"));
+  Type("DAT_ACC_OP", "01/06/1992");
+  Press(Qt::Key_Tab);
+  EXPECT_TRUE(IsVisible("INIT_AMT"));
+  Click("bbtnPanelOk");
+  EXPECT_TRUE(Control("DAT_ACC_CL")->hasFocus());
+}
+
+TEST_F(UkIncomeTest, RentIsNeverNegative) {
+  Open("TfrmUKRental");
+  Click("sbtnSummaryAdd");
+  Type("TAXABLE", "");
+  Type("GROSSRENTR", "10000");
+  Type("REPAIRS", "6300");
+  EXPECT_EQ(Shown("INCOME"), "3700.00");
+  Type("RENT", "5000");
+  Click("bbtnPanelOk");
+  EXPECT_EQ(Shown("TAXABLE"), "0.00");
+}
+
+struct SterlingRateTest : WindowFixture {
+  Row Rates() { return RowsOf("STERLING").at(0); }
+};
+
+TEST_F(SterlingRateTest, IsProposedByThePractice) {
+  IniFile("PT.INI").Write("STERLING", "2004", "0.7");
+  Open("TfrmSterlingRate");
+  EXPECT_EQ(Shown("EXCHANGE"), "0.7000");
+  Type("EXCHANGE", "0");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("Rate must be Greater than 0"));
+  EXPECT_TRUE(RowsOf("STERLING").empty());
+  Type("EXCHANGE", "0.7");
+  Click("bbtnOk");
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.7);
+  EXPECT_EQ(Rates().Number("EFF_RATE"), 0);
+}
+
+TEST_F(SterlingRateTest, LimitsTheEffectiveRate) {
+  taxYear = "98/99";
+  Select();
+  Open("TfrmSterlingRate");
+  EXPECT_EQ(Shown("EFF_RATE"), "0.1500");
+  Type("EFF_RATE", "0.2");
+  Press(Qt::Key_Return);
+  EXPECT_EQ(messages.Take(), QStringList("Error: The Maximum Tax Chargeable by the UK is 15%"));
+  EXPECT_EQ(Rates().Number("EFF_RATE"), 0.15);
+}
+
+TEST_F(SterlingRateTest, ShowsInTheStatusBar) {
+  TfrmMain main;
+  main.show();
+  const auto status = [&] {
+    QCoreApplication::processEvents();
+    return main.findChild<QLabel*>("lblInfo")->text();
+  };
+  Open("TfrmUKTRADE");
+  const QPointer<Form> trade = window;
+  Open("TfrmNOTEUKINTEREST");
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 1);
+  Type("EXCHANGE", "0.6543");
+  Click("bbtnOk");
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.6543);
+  EXPECT_EQ(status(), "Rate :0.6543");
+  trade->Close();
+  EXPECT_EQ(status(), "Info");
+}
+
+TEST_F(SterlingRateTest, StaysAsItIsWhenOnlyReading) {
+  session.DBReadOnly = true;
+  Open("TfrmNOTEUKINTEREST");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_TRUE(RowsOf("STERLING").empty());
+}
