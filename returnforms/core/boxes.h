@@ -28,8 +28,14 @@ enum class Fmt {
   TickIf,  // "X"; else blank, or a box never set
 };
 
-/// The figure of a box for one person.
-using BoxFigure = std::function<std::variant<double, int, bool, QString>(Who)>;
+/// The figure of a box for one person, or one for the couple from a function without arguments.
+class BoxFigure : public std::function<std::variant<double, int, bool, QString>(Who)> {
+ public:
+  template <std::invocable<Who> Function>
+  BoxFigure(Function figure) : function(std::move(figure)) {}
+  template <std::invocable Function>
+  BoxFigure(Function figure) : function([figure](Who) { return figure(); }) {}
+};
 /// A box with a rule of its own, which sets its fields itself.
 using BoxRule = std::function<void(PageRun&)>;
 

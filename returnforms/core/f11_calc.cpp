@@ -23,6 +23,10 @@ QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& 
   return common;
 }
 
+QString GetOnlyText(const QString& column, RowsRef rows, const QString& filter, Who who, const QString& several) {
+  return CountByOwnerFiltered(rows, who, filter) > 1 ? several : LookupFieldByFilterAndOwner(rows, column, filter, who);
+}
+
 QString GetBarcodeText() {
   const QString code = GENINFOQuery->FieldByName("TAXNO").Text() + ReturnParam.TaxYear;
   return '*' + code + CalcCode39CheckCharacter(code) + '*';

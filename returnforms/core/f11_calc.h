@@ -15,6 +15,9 @@ double GetSterlingExchangeRate();
 bool IsOlderThan(Who who, int years);
 /// The field's text when all rows that pass the filter agree on it, else "".
 QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& filter);
+/// The column of the person's only row that passes the filter. Several rows give the text that says so, none "".
+QString GetOnlyText(const QString& column, RowsRef rows, const QString& filter, Who who,
+                    const QString& several = "Multiple");
 
 /// The bar code of a page: PPS number, tax year and a check character between stars.
 QString GetBarcodeText();

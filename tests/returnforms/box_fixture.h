@@ -1,0 +1,72 @@
+#pragma once
+
+#include "returnforms/core/boxes.h"
+#include "tests/support/client_fixture.h"
+
+/// A box function with the figures that it should give for the rows of a test.
+struct BoxCase {
+  using Figure = std::variant<double, int, bool, QString>;
+  const char* name;
+  BoxFigure figure;
+  Figure self;
+  Figure spouse = self;
+};
+/// BOX(SumPayeEmploymentGross, 1250, 250)
+#define BOX(function, ...) \
+  { #function, function, __VA_ARGS__ }
+
+/// The data of a return, open for box functions.
+struct BoxFixture : ClientFixture {
+  using Rows = std::vector<std::pair<QString, Row>>;
+
+  ~BoxFixture() override { CloseReturnData(); }
+
+  /// Adds the rows to the client's year and opens it.
+  void Open(const Rows& rows) {
+    database.AddClient(refNo, taxYear, rows);
+    OpenReturn(refNo, taxYear, folder);
+  }
+
+  static void OpenReturn(const QString& refNo, const QString& taxYear, const QString& folder) {
+    TF11Param param;
+    param.RefNo = refNo;
+    param.TaxYear = taxYear;
+    param.DataPath = folder;
+    param.PageSelected.set();
+    param.MarStat = LoadMarStatRec(refNo, taxYear, folder);
+    param.LiaPara = LoadLiaParaRec(taxYear, folder);
+    param.AllSched = LoadAllSchedRec(taxYear, folder);
+    param.MenuFlags = LoadMenuRec(refNo, taxYear, folder);
+    OpenReturnData(param);
+  }
+
+  static void Expect(const std::vector<BoxCase>& boxes) {
+    for (const BoxCase& box : boxes) {
+      EXPECT_EQ(AsText(box.figure("SELF")), AsText(box.self)) << box.name << " of the client";
+      EXPECT_EQ(AsText(box.figure("SPOUSE")), AsText(box.spouse)) << box.name << " of the spouse";
+    }
+  }
+
+  /// Every box function must answer for whatever a client has.
+  static void ExpectAnswersForDemonstration(const std::vector<BoxCase>& boxes) {
+    const TestDatabase practice(TestDatabase::Demonstration);
+    const OrvoQueryPtr years = OpenWholeTable("MENU", practice.Folder());
+    ASSERT_GT(years->RecordCount(), 0);
+    for (; !years->Eof(); years->Next()) {
+      OpenReturn(years->FieldByName("REF_NO").Text(), years->FieldByName("YEAR").Text(), practice.Folder());
+      for (const BoxCase& box : boxes) {
+        for (const char* who : {"SELF", "SPOUSE", "BOTH"}) EXPECT_NO_THROW(box.figure(who)) << box.name;
+      }
+    }
+    CloseReturnData();
+  }
+
+ private:
+  /// Counts and amounts compare as numbers.
+  static QString AsText(const BoxCase::Figure& figure) {
+    if (const bool* yes = std::get_if<bool>(&figure)) return *yes ? "yes" : "no";
+    if (const QString* text = std::get_if<QString>(&figure)) return '"' + *text + '"';
+    const int* count = std::get_if<int>(&figure);
+    return QString::number(count ? *count : std::get<double>(figure), 'g', 12);
+  }
+};
