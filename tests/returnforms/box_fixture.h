@@ -21,13 +21,17 @@ struct BoxFixture : ClientFixture {
 
   ~BoxFixture() override { CloseReturnData(); }
 
-  /// Adds the rows to the client's year and opens it.
+  /// Adds the rows to the client's year and opens every section of it.
   void Open(const Rows& rows) {
     database.AddClient(refNo, taxYear, rows);
-    OpenReturn(refNo, taxYear, folder);
+    TMenuRec menu;
+    TMenuRec::VisitFields(menu, [](const char*, auto& mark) {
+      if constexpr (std::is_same_v<decltype(mark), int&>) mark = 2;
+    });
+    OpenReturn(refNo, taxYear, folder, menu);
   }
 
-  static void OpenReturn(const QString& refNo, const QString& taxYear, const QString& folder) {
+  static void OpenReturn(const QString& refNo, const QString& taxYear, const QString& folder, const TMenuRec& menu) {
     TF11Param param;
     param.RefNo = refNo;
     param.TaxYear = taxYear;
@@ -36,7 +40,7 @@ struct BoxFixture : ClientFixture {
     param.MarStat = LoadMarStatRec(refNo, taxYear, folder);
     param.LiaPara = LoadLiaParaRec(taxYear, folder);
     param.AllSched = LoadAllSchedRec(taxYear, folder);
-    param.MenuFlags = LoadMenuRec(refNo, taxYear, folder);
+    param.MenuFlags = menu;
     OpenReturnData(param);
   }
 
@@ -53,7 +57,8 @@ struct BoxFixture : ClientFixture {
     const OrvoQueryPtr years = OpenWholeTable("MENU", practice.Folder());
     ASSERT_GT(years->RecordCount(), 0);
     for (; !years->Eof(); years->Next()) {
-      OpenReturn(years->FieldByName("REF_NO").Text(), years->FieldByName("YEAR").Text(), practice.Folder());
+      const TMenuRec menu = RecordOf<TMenuRec>(years->Current());
+      OpenReturn(menu.REF_NO, menu.YEAR, practice.Folder(), menu);
       for (const BoxCase& box : boxes) {
         for (const char* who : {"SELF", "SPOUSE", "BOTH"}) EXPECT_NO_THROW(box.figure(who)) << box.name;
       }

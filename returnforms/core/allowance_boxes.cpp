@@ -1,0 +1,183 @@
+#include "returnforms/core/allowance_boxes.h"
+
+#include "common/family.h"
+#include "common/formats.h"
+#include "common/numbers.h"
+#include "computation/allowances.h"
+#include "computation/income_totals.h"
+#include "returnforms/core/employment_boxes.h"
+
+namespace {
+
+constexpr double kBesLimit = 31750;
+constexpr double kFilmLimit = 25400;
+
+constexpr char kFilm[] = "CATEG = 'FILM'";
+constexpr char kClaimed[] = "CLAIM = TRUE";
+constexpr char kCeased[] = "PERMAN = TRUE";
+constexpr char kSeafarer[] = "DESC = 'Seafarer Allowance'";
+
+QString LevyExemptionReason(Who who, bool claimed, const QString& reason, bool hasMedicalCard) {
+  if (claimed) return reason.trimmed().isEmpty() ? "Unknown" : reason.trimmed();
+  if (IsOlderThan(who, 70)) return "Over 70";
+  return hasMedicalCard ? "Medical Card Holder" : "";
+}
+
+bool HasSingleParentCredit() {
+  return CalcSingleParentCredit(ReturnParam.MarStat, ReturnParam.LiaPara, ReturnParam.DataPath) > 0;
+}
+
+bool IsSomebodyEmployedFor(const char* filter) {
+  return SumDependentRelativeAllowance(ReturnParam.MarStat, ReturnParam.DataPath) > 0 &&
+         CountFiltered(filter, HOUSE_KQuery) > 0;
+}
+
+double SumInvestments(const char* column, const char* filter, Who who) {
+  return SumByOwnerFiltered(column, P_EXPANDQuery, filter, who);
+}
+
+}  // namespace
+
+bool IsIncapacitatedOrAged65Self() { return ReturnParam.MarStat.S_INC || IsOlderThan("SELF", 65); }
+bool IsIncapacitatedOrAged65Spouse() { return ReturnParam.MarStat.SP_INC || IsOlderThan("SPOUSE", 65); }
+
+QString GetDateOfBirthIfAged65(Who who) {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  return IsOlderThan(who, 65) ? DateToText(who == "SELF" ? status.CL_DOB : status.SP_DOB) : "";
+}
+
+QString GetHealthLevyExemptionReasonSelf() {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  return LevyExemptionReason("SELF", status.SECLAIMLEV, status.LEVY_S, status.S_MEDHOLD);
+}
+
+QString GetHealthLevyExemptionReasonSpouse() {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  return LevyExemptionReason("SPOUSE", status.SPCLAIMLEV, status.LEVY_SP, status.SP_MEDHOLD);
+}
+
+bool TickExemptionLimitChildIncrease() {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  return status.EXEMPTION && (HasChildNotIncapacitated(status, ReturnParam.DataPath) ||
+                              HasIncapacitatedChildWithoutAllowance(status, ReturnParam.DataPath));
+}
+
+bool TickIncapacitatedChild() { return HasIncapacitatedChild(ReturnParam.MarStat, ReturnParam.DataPath); }
+bool TickWidowedParentCredit() { return GetMaritalStatus(ReturnParam.MarStat) == "Widowed" && HasSingleParentCredit(); }
+
+bool TickOneParentFamilyCredit() {
+  const QString status = GetMaritalStatus(ReturnParam.MarStat);
+  return (status == "Single Parent" || status == "Separated" || status == "Divorced") && HasSingleParentCredit();
+}
+
+double SumHouseKeeperAllowances(Who who) { return SumByOwner("ALLOWANCE", HOUSE_KQuery, who); }
+double SumAllHouseKeeperAllowances() { return SumHouseKeeperAllowances("BOTH"); }
+
+bool TickDependentRelativeSelf() { return IsSomebodyEmployedFor("SELF = 'Self'"); }
+bool TickDependentRelativeSpouse() { return IsSomebodyEmployedFor("SELF = 'Spouse'"); }
+bool TickDependentRelativeRelative() { return IsSomebodyEmployedFor("SELF = 'Relative'"); }
+int CountDependentRelatives() { return CountByOwner(P_DREL_MQuery, "BOTH"); }
+double SumDependentRelativeAllowances() { return SumByOwner("ALLOWANCE", P_DREL_MQuery, "BOTH"); }
+QString GetDependentRelativeClaimFor() { return LookupFieldByFilter(P_DREL_MQuery, "CLAIMFOR", "CLAIMFOR <> ''"); }
+double SumRelativeDependedOnAllowances() { return SumByOwner("ALLOWANCE", P_DREL_DQuery, "BOTH"); }
+
+void CalcHomeCarerTestE12(PageRun& run) {
+  const TF11Param& param = ReturnParam;
+  const TMarStatRec& status = param.MarStat;
+  const bool isCouple = status.TYPE_ASS == "Joint" || status.STAT == "Married";
+  const bool hasChild = HasChildNotIncapacitated(status, param.DataPath);
+  const bool hasIncapacitatedChild = HasIncapacitatedChild(status, param.DataPath);
+  constexpr int kLivesTooFarAway = 2;
+  const bool hasRelative =
+      status.DEPPERSON != kLivesTooFarAway && HasDependentRelative(param.RefNo, param.TaxYear, param.DataPath);
+
+  if (isCouple && (hasChild || hasIncapacitatedChild || hasRelative)) {
+    const double self = CalcTotalIncomeSelf(param.RefNo, param.TaxYear, param.MenuFlags, param.DataPath);
+    const double spouse = CalcTotalIncomeSpouse(param.RefNo, param.TaxYear, param.MenuFlags, param.DataPath);
+    const double lower = std::min(self - SumCarersIncome("SELF"), spouse - SumCarersIncome("SPOUSE"));
+    if (lower < param.AllSched.HCARE_CEIL) {
+      run.Set("E12", FormatFixed(lower));
+      run.Set(hasIncapacitatedChild ? "E35" : hasChild ? "E34" : "E36", "X");
+      return;
+    }
+  }
+  run.Set("E12", FormatAmountOrNone(0));
+}
+
+double GetHomeCarerCredit() { return COMP_PARQuery ? COMP_PARQuery->FieldByName("HC_CREDIT").Number() : 0; }
+
+QString GetSchedule1143Note(TF11ScheduleFlags& flags) {
+  if (SumHomeAlarmBlindAndRentAllowances() <= 0) return "";
+  flags.Allowances = true;
+  return "See Attached Schedule 11.43";
+}
+
+double SumHomeAlarmBlindAndRentAllowances() {
+  return SumByOwner("COST", ALARMQuery, "BOTH") + ReturnParam.MarStat.BLIND_ALLO + ReturnParam.MarStat.RENT_ALLOW;
+}
+
+double SumCollegeFeesPaid(Who who) { return SumByOwner("FEE_AMOUNT", COLLEGQuery, who); }
+QString GetCollegeCourse(Who who) { return LookupFieldByOwner(who, COLLEGQuery, "COURSE"); }
+QString GetCollegeName(Who who) { return LookupFieldByOwner(who, COLLEGQuery, "COLLEGE"); }
+QString GetCollegeCourseType(Who who) { return LookupFieldByOwner(who, COLLEGQuery, "TYPE"); }
+QString GetCollegeCourseYears(Who who) { return LookupFieldByOwner(who, COLLEGQuery, "YRS"); }
+int CountCollegeFeesWhere(const QString& filter) { return CountFiltered(filter, COLLEGQuery); }
+QString GetCollegeFeeField(const QString& field, const QString& filter) {
+  return LookupFieldByFilter(COLLEGQuery, field, filter);
+}
+QString GetCollegeStudent(const QString& filter) {
+  const QString student = GetCollegeFeeField("TOWHOM", filter);
+  return student == "Child" ? GetCollegeFeeField("NAME", filter) : student;
+}
+
+double SumGiftsToApprovedBodies(Who who) {
+  return SumByOwner("AMOUNT", GIFTSQuery, who) + SumByOwner("AMOUNT", SCHOOLSQuery, who);
+}
+double SumGiftsToSportsBodies(Who who) {
+  return SumByOwnerFiltered("AMOUNT", GIFTSQuery, "SPORTSB = TRUE or G_TYPE = 'S'", who);
+}
+double SumServiceChargesExcludingTagSystem(Who who) {
+  return SumByOwnerFiltered("AMOUNT", SERVICEQuery, "TAGSYS = FALSE", who);
+}
+double SumSignificantBuildingExpenditure(Who who) { return SumByOwner("EXPEND", P_SIGNIFQuery, who); }
+
+double CalcBesRelief(Who who) { return std::min(SumInvestments("AMOUNT", "CATEG = 'BES'", who), kBesLimit); }
+double CalcBesReliefNotSeedCapital(Who who) {
+  return std::min(SumInvestments("AMOUNT", "CATEG = 'BES' and SEEDCAP = FALSE", who), kBesLimit);
+}
+double CalcBesReliefSeedCapital(Who who) {
+  return std::min(SumInvestments("AMOUNT", "CATEG = 'BES' and SEEDCAP = TRUE", who), kBesLimit);
+}
+double CalcFilmInvestmentRelief(Who who) {
+  return std::min(CalcPercentage(SumInvestments("AMOUNT", kFilm, who), 80), kFilmLimit);
+}
+double CalcFilmReliefBalance(Who who) { return std::min(SumInvestments("BAL_RELF", kFilm, who), kBesLimit); }
+
+double SumSportspersonReliefClaimed(Who who) { return SumByOwnerFiltered("AMOUNT", SPORTSQuery, kClaimed, who); }
+bool HasSportspersonReliefClaim(Who who) { return CountByOwnerFiltered(SPORTSQuery, who, kClaimed) > 0; }
+bool HasSportspersonPermanentCessation(Who who) { return CountByOwnerFiltered(SPORTSQuery, who, kCeased) > 0; }
+QString GetSportspersonProfession(Who who) { return LookupFieldByOwner(who, SPORTSQuery, "PROFESSION"); }
+QString GetSportspersonCessationDate(Who who) {
+  return LookupFieldByFilterAndOwner(SPORTSQuery, "CESSATION", kCeased, who);
+}
+
+QString GetSeafarerAllowanceDescription(Who who) {
+  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "OTHER", kSeafarer, who);
+}
+QString GetSeafarerAllowanceDays(Who who) {
+  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "SEA_DAYS", kSeafarer, who);
+}
+double SumOtherAllowances(Who who) { return SumByOwner("AMOUNT", ALLOWANCQuery, who); }
+double SumOtherAllowancePriorYearsClaimed(Who who) { return SumByOwner("PREVYRS", ALLOWANCQuery, who); }
+QString GetOtherAllowanceSharePurchaseDate(Who who) { return LookupFieldByOwner(who, ALLOWANCQuery, "DATESHARES"); }
+double SumOtherCredits(Who who) {
+  return SumByOwnerFiltered("AMOUNT", ALLOWANCQuery, "TYPE = 'Credit' and DESC = 'Other'", who);
+}
+
+double CalcForeignEarningsDeductionForPerson(Who who) {
+  return std::min(SumByOwner("FED", FE_DEDQuery, who), ReturnParam.TaxYear == "2001" ? 23490.0 : 31750.0);
+}
+
+double SumTradeUnionSubscriptions(Who who) {
+  return SumByOwner("ENDED2001", TRADEUQuery, who) + SumByOwner("ENDEDCURR", TRADEUQuery, who);
+}
