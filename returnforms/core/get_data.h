@@ -53,7 +53,7 @@ inline ReturnQuery SSUP_ANNQuery("SSUP_ANN", &TMenuRec::PEN_CON, {4});
 inline ReturnQuery P_CARQuery("P_CAR", &TMenuRec::BIK_CAR, {4});
 inline ReturnQuery P_SHARESQuery("P_SHARES", &TMenuRec::BIK_SH_OPT, {4, 5});
 inline ReturnQuery P_ACCOMQuery("P_ACCOM", &TMenuRec::BIK_ACCOM, {4, 5});
-inline ReturnQuery P_PRE_LOQuery("P_PRE_LO", &TMenuRec::BIK_LOAN, {4, 5});
+inline ReturnQuery P_PRE_LOQuery("P_PRE_LO", &TMenuRec::BIK_LOAN, {4, 5, 7});
 inline ReturnQuery P_OTHERQuery("P_OTHER", &TMenuRec::BIK_OTHER, {4, 5});
 inline ReturnQuery P_INC_SEQuery("P_INC_SE", &TMenuRec::SET_ON_CH, {4});
 inline ReturnQuery P_INC_ADQuery("P_INC_AD", &TMenuRec::ADMIN_EST, {4});
