@@ -1,0 +1,104 @@
+#include "returnforms/core/pension_boxes.h"
+
+namespace {
+
+constexpr char kAnnuity[] = "PRSA <> TRUE";
+constexpr char kPrsa[] = "PRSA = TRUE";
+constexpr char kSinglePremium[] = "DEPEND <> TRUE and SING_PREM = 'Y' and PRSA <> TRUE";
+constexpr char kMigrant[] = "MIGRANT = TRUE";
+constexpr char kNotMigrant[] = "MIGRANT = FALSE";
+
+double SumAnnuities(const char* column, Who who) { return SumByOwnerFiltered(column, P_RETIRQuery, kAnnuity, who); }
+double SumPrsaContracts(const char* column, Who who) { return SumByOwnerFiltered(column, P_RETIRQuery, kPrsa, who); }
+double SumPensions(const char* column, Who who, const char* filter = kNotMigrant) {
+  return SumByOwnerFiltered(column, SSUP_ANNQuery, filter, who);
+}
+/// The same column in both tables.
+double SumPrsasAndPensions(const char* column, Who who) {
+  return SumByOwner(column, PRSAQuery, who) + SumPensions(column, who);
+}
+
+bool HasAnnuity(const char* filter, Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, filter) > 0; }
+bool HasPrsa(const char* filter, Who who) { return CountByOwnerFiltered(PRSAQuery, who, filter) > 0; }
+bool HasPension(const char* filter, Who who) { return CountByOwnerFiltered(SSUP_ANNQuery, who, filter) > 0; }
+
+/// From a row with a column for each of a couple.
+double OfPerson(const Row& row, const char* ofSelf, const char* ofSpouse, Who who) {
+  return (who == "SPOUSE" ? 0 : row.Number(ofSelf)) + (who == "SELF" ? 0 : row.Number(ofSpouse));
+}
+double GetComputed(const char* ofSelf, const char* ofSpouse, Who who) {
+  return COMP_PARQuery ? OfPerson(COMP_PARQuery->Current(), ofSelf, ofSpouse, who) : 0;
+}
+
+}  // namespace
+
+int CountNonPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, kAnnuity); }
+int CountPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, kPrsa); }
+double SumRetirementAnnuityPremiumsPaid(Who who) { return SumAnnuities("PREM_PAID", who); }
+double SumRetirementAnnuityReliefNextYear(Who who) { return SumAnnuities("REL_NEXT", who); }
+double SumRetirementAnnuityReliefBalance(Who who) { return SumAnnuities("BAL_RELF", who); }
+double SumRetirementAnnuityNetPay(Who who) { return SumAnnuities("RAC_NET", who); }
+double SumRetirementAnnuityClaimed(Who who) { return SumAnnuities("RAC_CLA", who); }
+QString GetRetirementAnnuityOccupation(Who who) {
+  return LookupFieldByFilterAndOwner(P_RETIRQuery, "OCCUPATION", kAnnuity, who);
+}
+bool TickSinglePremiumRetirementAnnuity(Who who) { return HasAnnuity(kSinglePremium, who); }
+bool TickSinglePremiumReliefBalance(Who who) {
+  return HasAnnuity("SING_PREM = 'Y' and BAL_RELF > 0 and PRSA <> TRUE", who);
+}
+bool HasRetirementAnnuityHolderBornBefore1972() {
+  const auto isOlder = [](QDate born) { return born.isValid() && born < QDate(1972, 4, 6); };
+  const TMarStatRec& status = ReturnParam.MarStat;
+  return CountNonPrsaRetirementAnnuities("BOTH") > 0 && (isOlder(status.CL_DOB) || isOlder(status.SP_DOB));
+}
+
+double SumPrsaPremiumsPaid(Who who) {
+  return SumPrsaContracts("PREM_PAID", who) + SumPensions("PREM_PAID", who, "DEDUCT_EMP = TRUE and MIGRANT = FALSE");
+}
+double SumPrsaTotalClaimed(Who who) { return SumPrsasAndPensions("TOTAMT", who); }
+double SumPrsaNextYearPaymentsClaimed(Who who) { return SumPrsasAndPensions("AMTRELIEF", who); }
+double SumPrsaEmployerContributionsTotal(Who who) { return SumPrsasAndPensions("AMTCONTRIB", who); }
+double SumPrsaPaidDirectly(Who who) { return SumPrsasAndPensions("AMTDIRECT", who); }
+double SumPrsaPriorYearUnrelieved(Who who) { return SumPrsasAndPensions("PRIOR", who); }
+double SumPrsaDeductedFromSalary(Who who) { return SumPrsasAndPensions("AMTDEDUC", who); }
+bool HasPrsaEmployerContributionS66(Who who) { return HasPrsa("EMPLOYPRSA = TRUE", who); }
+QString GetPrsaStartDate(Who who) { return LookupFieldByOwner(who, PRSAQuery, "PRSADATE"); }
+QString GetPrsaContributionProvider(Who who) {
+  const QString provider = LookupFieldByOwner(who, PRSAQuery, "PRSAPROV");
+  return provider.isEmpty() ? LookupFieldByFilterAndOwner(SSUP_ANNQuery, "PROVIDER", kNotMigrant, who) : provider;
+}
+bool TickPrsa1(Who who) { return HasPrsa("PRSA1 = TRUE", who); }
+bool TickPrsa1NetPay(Who who) { return HasPrsa("PRSA1NET = TRUE", who); }
+bool TickPrsa2AvcNetPay(Who who) { return HasPrsa("PRSA2 = TRUE", who); }
+
+double SumPrsaContributions(Who who) { return SumPrsaContracts("PREM_PAID", who) + SumPensions("AMTDIRECT", who); }
+double SumPrsaUnusedReliefBalance(Who who) { return SumPrsaContracts("BAL_RELF", who) + SumPensions("PRIOR", who); }
+double SumPrsaReliefNextYear(Who who) { return SumPrsaContracts("REL_NEXT", who) + SumPensions("AMTRELIEF", who); }
+QString GetPrsaOrPensionProvider(Who who) {
+  const QString provider = LookupFieldByFilterAndOwner(P_RETIRQuery, "NAME", kPrsa, who);
+  if (!provider.isEmpty()) return provider;
+  return LookupFieldByFilterAndOwner(SSUP_ANNQuery, "PROVIDER", "MIGRANT = FALSE and PROVIDER <> ''", who);
+}
+double SumPrsaNetPayDeductions(Who who) { return SumPensions("AMTDEDUC", who); }
+
+double SumPensionOccupationalContributions(Who who) { return SumPensions("OCCUP", who); }
+double SumPensionEmployerPrsaContributions(Who who) { return SumPensions("AMTCONTRIB", who); }
+double SumPensionPremiumsNotDeductedByEmployer(Who who) {
+  return SumPensions("PREM_PAID", who, "DEDUCT_EMP <> TRUE and MIGRANT = FALSE");
+}
+double SumMigrantPensionPremiums(Who who) { return SumPensions("PREM_PAID", who, kMigrant); }
+double SumMigrantPensionPaidNextYear(Who who) { return SumPensions("AMTREL2", who, kMigrant); }
+bool TickPrsa1Certificate(Who who) { return HasPension("PRSACERT = 'PRSA 1'", who); }
+bool TickPrsa1NetPayCertificate(Who who) { return HasPension("PRSACERT = 'PRSA 1 (Net Pay)'", who); }
+bool TickPrsa2AvcNetPayCertificate(Who who) { return HasPension("PRSACERT = 'PRSA 2 AVC (Net Pay)'", who); }
+double SumPrsaClaimed(Who who) { return SumPensions("PRSA_CLA", who); }
+double SumAvcNetPay(Who who) { return SumPensions("AVC_NET", who); }
+double SumAvcClaimed(Who who) { return SumPensions("AVC_CLA", who); }
+double SumAvcClaimedPreviousYear(Who who) { return SumPensions("AVC_PREV", who); }
+
+double GetRetirementAnnuityReliefMaximum(Who who) { return GetComputed("RET_P_S", "RET_P_SP", who); }
+double GetNetRelevantEarnings(Who who) { return GetComputed("RETIRE_S", "RETIRE_SP", who); }
+double SumRetirementAnnuityReliefClaimed(Who who) {
+  const auto claimed = [&](const Row& row) { return OfPerson(row, "RET_CL_S", "RET_CL_SP", who); };
+  return SumClientYear("COMP_PAR", claimed, ReturnParam.RefNo, "BOTH", ReturnParam.DataPath, ReturnParam.TaxYear);
+}
