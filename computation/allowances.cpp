@@ -30,10 +30,6 @@ double AmountOfParent(double single, double widowed, double incomeLimit, const T
   return std::max(0.0, amount - std::max(0.0, income - incomeLimit));
 }
 
-double SumOfYear(const char* table, const Amount& amount, const TMarStatRec& marStat, const QString& database) {
-  return SumClientYear(table, amount, marStat.REF_NO, "BOTH", database, marStat.YEAR);
-}
-
 }  // namespace
 
 std::optional<int> CalcYearsWidowed(const TMarStatRec& marStat, const QString& database) {
@@ -89,50 +85,18 @@ double CalcSpousePayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& li
   return std::min(marStat.SPALL + marStat.UKALL_SP + marStat.OCALL_SP, liaPara.PAYE_ALL);
 }
 
-double SumSchoolGifts(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("SCHOOLS", "AMOUNT", marStat, database);
-}
-
-double SumThirdLevelGifts(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("GIFTS", "AMOUNT", marStat, database);
-}
-
-double SumHomeAlarmCosts(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("ALARM", "COST", marStat, database);
-}
-
-double SumCollegeFees(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("COLLEG", "FEE_AMOUNT", marStat, database);
-}
-
-double SumServiceCharges(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("SERVICE", "ALLOWANCE", marStat, database);
-}
-
-double SumHousekeeperAllowance(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("HOUSE_K", "ALLOWANCE", marStat, database);
-}
-
-double SumRelativeDependedOnAllowance(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("P_DREL_D", "ALLOWANCE", marStat, database);
-}
-
-double SumDependentRelativeAllowance(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("P_DREL_M", "ALLOWANCE", marStat, database);
-}
-
-double SumPermanentHealthPremiums(const TMarStatRec& marStat, const QString& database) {
-  return SumOfYear("PPER_INS", "PREM_PAID", marStat, database);
+double SumAllowances(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount) {
+  return SumClientYear(table, amount, marStat.REF_NO, "BOTH", database, marStat.YEAR);
 }
 
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database) {
   const auto premiums = [](const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); };
-  return SumOfYear("PMEDICAL", premiums, marStat, database);
+  return SumAllowances(marStat, database, "PMEDICAL", premiums);
 }
 
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database) {
   const auto allowance = [](const Row& row) { return row.Text("INCKID") == "Y" ? row.Number("ALLOWANCE") : 0; };
-  return SumOfYear("P_CHILDR", allowance, marStat, database);
+  return SumAllowances(marStat, database, "P_CHILDR", allowance);
 }
 
 double SumCollegeFeesCapped(const QString& refNo, const QString& taxYear, const TAllSchedRec& allSched,

@@ -26,16 +26,35 @@ inline double GetSelfPrsiAllowance(const TMarStatRec& marStat) { return marStat.
 inline double GetSpousePrsiAllowance(const TMarStatRec& marStat) { return marStat.SALL; }
 inline double GetUnreimbursedMedicalTotal(const TMarStatRec& marStat) { return marStat.UNREM_TOT; }
 
-// Sums over the client's rows of the record's year, whoever they belong to.
-double SumSchoolGifts(const TMarStatRec& marStat, const QString& database);
-double SumThirdLevelGifts(const TMarStatRec& marStat, const QString& database);
-double SumHomeAlarmCosts(const TMarStatRec& marStat, const QString& database);
-double SumCollegeFees(const TMarStatRec& marStat, const QString& database);
-double SumServiceCharges(const TMarStatRec& marStat, const QString& database);
-double SumHousekeeperAllowance(const TMarStatRec& marStat, const QString& database);
-double SumRelativeDependedOnAllowance(const TMarStatRec& marStat, const QString& database);
-double SumDependentRelativeAllowance(const TMarStatRec& marStat, const QString& database);
-double SumPermanentHealthPremiums(const TMarStatRec& marStat, const QString& database);
+/// A sum over the client's rows of the record's year, whoever they belong to.
+double SumAllowances(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount);
+inline double SumSchoolGifts(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "SCHOOLS", "AMOUNT");
+}
+inline double SumThirdLevelGifts(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "GIFTS", "AMOUNT");
+}
+inline double SumHomeAlarmCosts(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "ALARM", "COST");
+}
+inline double SumCollegeFees(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "COLLEG", "FEE_AMOUNT");
+}
+inline double SumServiceCharges(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "SERVICE", "ALLOWANCE");
+}
+inline double SumHousekeeperAllowance(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "HOUSE_K", "ALLOWANCE");
+}
+inline double SumRelativeDependedOnAllowance(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "P_DREL_D", "ALLOWANCE");
+}
+inline double SumDependentRelativeAllowance(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "P_DREL_M", "ALLOWANCE");
+}
+inline double SumPermanentHealthPremiums(const TMarStatRec& marStat, const QString& database) {
+  return SumAllowances(marStat, database, "PPER_INS", "PREM_PAID");
+}
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database);
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database);
 

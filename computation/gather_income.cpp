@@ -117,6 +117,12 @@ void ListTaxPaid(GatheredYear& year, const IncomeRecords& records) {
   year.Add(paid, "Tax paid on share options", year.Sum("P_SHARES", "REL_TAX"));
 }
 
+double SumIncome(const IncomeRecords& records, const char* who) {
+  double sum = 0;
+  for (const Line& line : kIncome) sum += line.amount(records, who);
+  return sum;
+}
+
 /// What the levies and the limits of reliefs look at.
 void FillPerson(TaxPerson& person, const char* who, const IncomeRecords& records, const Pay& pay,
                 const RentalDeductions& rental) {
@@ -124,11 +130,9 @@ void FillPerson(TaxPerson& person, const char* who, const IncomeRecords& records
   const ScheduleEFigures& office = records.scheduleE.Of(who);
   const double deductions = SumTradeDeductions(records, who);
   const double profit = std::max(0.0, trade.adjustedProfit - deductions);
-  double income = 0;
-  for (const Line& line : kIncome) income += line.amount(records, who);
   const double charged = pay.throughPayroll.Of(who) + office.lumpSums + office.Benefits();
   person.selfEmployedIncome =
-      std::max(0.0, income - charged - deductions - rental.allowances.Of(who) - rental.losses.Of(who));
+      std::max(0.0, SumIncome(records, who) - charged - deductions - rental.allowances.Of(who) - rental.losses.Of(who));
   // An employee's savings and rents bear no class S.
   person.owesClassS = person.owesClassS && (trade.adjustedProfit > 0 || pay.insured.Of(who) == 0);
   person.relevantEarnings = profit + pay.employments.Of(who) - pay.pensionable.Of(who);
@@ -153,7 +157,10 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
   ListTaxPaid(year, records);
   const Pay pay = GatherPay(year);
   FillPerson(year.situation.self, "SELF", records, pay, rental);
-  if (year.withSpouse) FillPerson(year.situation.spouse, "SPOUSE", records, pay, rental);
+  if (year.withSpouse)
+    FillPerson(year.situation.spouse, "SPOUSE", records, pay, rental);
+  else
+    year.situation.leftOut = SumIncome(records, "SPOUSE");
   year.Add(year.situation.credits, "Top slicing relief",
            records.scheduleE.self.topSlicingRelief + (year.withSpouse ? records.scheduleE.spouse.topSlicingRelief : 0));
 }

@@ -100,7 +100,9 @@ OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& d
 }
 
 TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database) {
-  const double rate = menu.CASE3_UK > 0 ? LoadSterlingRate(menu.REF_NO, menu.YEAR, database) : 1;
+  if (menu.CASE3_UK <= 0) return {};
+  EnsureSterlingRow(menu.REF_NO, menu.YEAR, database);
+  const double rate = GetSterlingExchangeRate(menu.YEAR, menu.REF_NO, database);
   // From 1999 the tax credit is no part of a distribution.
   const bool net = GetCalendarYearOfTaxYear(menu.YEAR) >= 1999;
   const auto inSterling = [rate](const Amount& amount) {
@@ -118,6 +120,7 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
       {"P_GB_NI", &UK::ukTax, inSterling("TAX")},
       {"P_GB_NI", &UK::irishTax, "ITAX"},
       {"P_DISTRI", &UK::distributions, inSterling(distribution)},
+      {"P_DISTRI", &UK::ukTax, inSterling("IR_EFF_TC")},  // what Ireland credits of the tax on them
       {"P_TRADE", &UK::trade, inSterling("TAXABLE")},
       {"P_TRADE", &UK::ukTax, inSterling("TAX_DEDUC")},
       {"P_EMPLOY", &UK::employment, inSterling(If(isEmployment, "GROSS_INC"))},

@@ -93,12 +93,13 @@ void TaxTheIncome(const TaxSituation& situation, TaxComputation& tax) {
 
 /// Low incomes are exempt, and those a little above pay a share of the excess.
 void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
-  if (!situation.marginalRelief) return;
+  if (!situation.exemption) return;
   tax.exemptionLimit = ExemptionLimit(situation.household, situation.figures);
   const double income = tax.totalIncome.Total();
+  tax.exempt = income <= tax.exemptionLimit;
+  if (!tax.exempt && !situation.marginalRelief) return;
   const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures);
   if (!most || *most >= tax.incomeTax) return;
-  tax.exempt = income <= tax.exemptionLimit;
   tax.marginalRelief = Cents(tax.incomeTax - *most);
   tax.incomeTax = *most;
 }
@@ -135,8 +136,8 @@ void AddTaxPaid(const TaxSituation& situation, TaxComputation& tax) {
   AddItem(tax.taxPaid, "Deposit interest retention tax", depositSelf, deposit(situation.spouse));
 }
 
-/// Figures that the year lacks, where the result would have needed them.
-void NoteMissingFigures(const TaxSituation& situation, TaxComputation& tax) {
+/// What is not in the result: figures that the year lacks, where they would have counted, and a spouse's income.
+void NoteWhatIsMissing(const TaxSituation& situation, TaxComputation& tax) {
   const bool film = situation.self.film + situation.spouse.film > 0;
   const bool classS = situation.self.owesClassS || situation.spouse.owesClassS;
   const struct {
@@ -159,6 +160,9 @@ void NoteMissingFigures(const TaxSituation& situation, TaxComputation& tax) {
     if (figure.needed && situation.missingFigures.contains(figure.column))
       tax.notes << QString("The %1 of this year is not on file (%2); the computation is without it.")
                        .arg(figure.says, figure.column);
+  if (situation.leftOut)
+    tax.notes << QString("The spouse's income of %1 is left out: the client is assessed as a single person.")
+                     .arg(QLocale(QLocale::English).toString(situation.leftOut, 'f', 2));
 }
 
 }  // namespace
@@ -211,6 +215,6 @@ TaxComputation ComputeTax(const TaxSituation& situation) {
   tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
   tax.surcharge = LateReturnSurcharge(tax.netTax, situation.returnDue, situation.returnSubmitted, situation.figures);
   tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
-  NoteMissingFigures(situation, tax);
+  NoteWhatIsMissing(situation, tax);
   return tax;
 }

@@ -61,9 +61,11 @@ struct TaxSituation {
   TaxItems credits;     // off the tax
   bool caresAtHome = false;
   double earlierCarerCredit = 0;  // of the year before, which may be kept
-  bool marginalRelief = true;
-  TaxItems taxOnCharges;  // deducted by the client from payments to others
-  TaxItems taxPaid;       // at source, and given back when it was too much
+  bool exemption = true;          // for low incomes, and
+  bool marginalRelief = true;     // for those a little above
+  double leftOut = 0;             // income of a spouse who is assessed alone
+  TaxItems taxOnCharges;          // deducted by the client from payments to others
+  TaxItems taxPaid;               // at source, and given back when it was too much
 
   QDate returnDue;
   QDate returnSubmitted;

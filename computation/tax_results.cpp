@@ -7,16 +7,10 @@
 
 namespace {
 
-/// Opens the client's row of the year for changes, a new one when there is none.
+/// The client's row of the year, being changed.
 OrvoQueryPtr EditClientYear(const char* table, const QString& refNo, const QString& taxYear, const QString& database) {
   OrvoQueryPtr row = OpenClientYearQuery(table, refNo, true, database, taxYear);
-  if (row->RecordCount()) {
-    row->Edit();
-  } else {
-    row->Insert();
-    row->Set("REF_NO", refNo);
-    row->Set("YEAR", taxYear);
-  }
+  row->Edit();
   return row;
 }
 
@@ -68,7 +62,7 @@ void StoreTaxResults(const QString& refNo, const QString& taxYear, const QString
   const TLiaParaRec& figures = situation.figures;
   DatabaseAt(database)->Together([&] {
     const OrvoQueryPtr result = EditClientYear("TAX1", refNo, taxYear, database);
-    if (!result->RecordCount() || result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
+    if (result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
     result->Set("FIN_TAX", tax.netTax);
     result->Set("SURCHARGE", tax.surcharge);
     result->Set("DISPLAC90", std::max(0.0, tax.netTax * figures.PT_CURR));

@@ -31,7 +31,8 @@ void FillHousehold(GatheredYear& year) {
                                CalcSingleParentAllowance(marStat, s.figures, database) > 0,
                  .age = year.withSpouse ? std::max(s.self.age, s.spouse.age) : s.self.age,
                  .exemptionChildren = marStat.EXEMPTION ? CountChildren(year.refNo, year.taxYear, database) : 0};
-  s.marginalRelief = !marStat.EXCL_MARG && !marStat.NONRES_S;
+  s.exemption = !marStat.NONRES_S;
+  s.marginalRelief = !marStat.EXCL_MARG;
   s.caresAtHome = HasChildNotIncapacitated(marStat, database) || HasIncapacitatedChild(marStat, database) ||
                   (HasDependentRelative(year.refNo, year.taxYear, database) && marStat.DEPPERSON != 2);
   s.earlierCarerCredit = marStat.HCARE;

@@ -1,6 +1,6 @@
 #include "computation/uk_totals.h"
 
-#include "common/orvo_query.h"
+#include "common/sums.h"
 #include "platform/tables/database.h"
 
 namespace {
@@ -51,26 +51,21 @@ const Total kTotals[] = {
 
 }  // namespace
 
-double LoadSterlingRate(const QString& refNo, const QString& taxYear, const QString& database) {
+void EnsureSterlingRow(const QString& refNo, const QString& taxYear, const QString& database) {
   const OrvoQueryPtr row = OpenClientYearQuery("STERLING", refNo, !Database::IsReadOnly(), database, taxYear);
-  const double rate = row->FieldByName("EXCHANGE").Number();
-  if (rate > 0) return rate;
-  if (Database::IsReadOnly()) return 1;
-  if (row->RecordCount()) {
-    row->Edit();
-  } else {
+  if (Database::IsReadOnly() || row->FieldByName("EXCHANGE").Number() > 0) return;
+  if (!row->RecordCount()) {
     row->Insert();
-    row->Set("REF_NO", refNo);
-    row->Set("YEAR", taxYear);
     row->Set("EFF_RATE", kUsualRateOnDividends);
   }
+  row->Edit();
   row->Set("EXCHANGE", 1);
   row->Post();
-  return 1;
 }
 
 void StoreUKTotals(const QString& refNo, const QString& taxYear, const QString& database) {
-  const double rate = LoadSterlingRate(refNo, taxYear, database);
+  EnsureSterlingRow(refNo, taxYear, database);
+  const double rate = GetSterlingExchangeRate(taxYear, refNo, database);
   std::map<QString, double> sums;
   OrvoQueryPtr rows;
   QString open;
@@ -85,9 +80,7 @@ void StoreUKTotals(const QString& refNo, const QString& taxYear, const QString& 
     }
   }
   const OrvoQueryPtr stored = OpenClientYearQuery("ABR_TOT", refNo, true, database, taxYear);
-  stored->RecordCount() ? stored->Edit() : stored->Insert();
-  stored->Set("REF_NO", refNo);
-  stored->Set("YEAR", taxYear);
+  stored->Edit();
   for (const auto& [column, sum] : sums) stored->Set(column, sum);
   stored->Post();
 }

@@ -2,52 +2,8 @@
 
 #include "common/session.h"
 #include "common/sums.h"
+#include "computation/rents.h"
 #include "platform/tables/database.h"
-
-double SumCaseVRentalIncome(RowSet& properties, const QString& who) {
-  const auto income = [](const Row& property) {
-    const QString type = property.Text("TYPE");
-    const bool isExempt =
-        type == "Early Farm Retirement Scheme" || (type == "Rent A Room Relief" && !property.Logical("NOTROOM"));
-    return isExempt ? 0.0 : property.Number("INCOME");
-  };
-  const double sum = SumByOwner(income, properties, who);
-  properties.First();
-  return sum;
-}
-
-/// The yearly exemption by the date and the term of the lease; the largest that applies counts.
-static double FarmLandLimit(QDate leased, const QString& term, int yr1) {
-  static const struct {
-    QDate from, to;
-    const char* term;
-    double limit;
-    bool isPunts;
-  } kLimits[] = {
-      {{1987, 1, 20}, {1987, 12, 31}, "", 2800, true},        {{1991, 1, 30}, {1996, 1, 22}, "5 - 7", 3000, true},
-      {{1991, 1, 30}, {1996, 1, 22}, "Over 7", 4000, true},   {{1996, 1, 23}, {2003, 12, 31}, "5 - 7", 4000, true},
-      {{1996, 1, 23}, {2003, 12, 31}, "Over 7", 6000, true},  {{2004, 1, 1}, {2005, 12, 31}, "5 - 7", 7500, false},
-      {{2004, 1, 1}, {2005, 12, 31}, "Over 7", 10000, false}, {{2006, 1, 1}, {9999, 12, 31}, "5 - 7", 12000, false},
-      {{2006, 1, 1}, {9999, 12, 31}, "Over 7", 15000, false},
-  };
-  double largest = ConvertPuntLimit(yr1, 2000);
-  for (const auto& [from, to, ofTerm, limit, isPunts] : kLimits) {
-    if (leased < from || leased > to || (*ofTerm && term != ofTerm)) continue;
-    largest = std::max(largest, isPunts ? ConvertPuntLimit(yr1, limit) : limit);
-  }
-  return largest;
-}
-
-double SumFarmLandExemption(RowSet& properties, const QString& who, int yr1) {
-  double sum = 0;
-  for (int i = 0; i < properties.RowCount(); ++i) {
-    const Row property = properties.RowAt(i);
-    if (property.Text("SELF").toUpper() != who || property.Text("FL_EXEM") != "Y") continue;
-    sum +=
-        std::min(property.Number("INCOME"), FarmLandLimit(property.Date("FL_LEASE"), property.Text("FL_LDESC"), yr1));
-  }
-  return sum;
-}
 
 static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1) {
   const QString person = who == "SPOUSE" ? "SP" : "", other = who == "SPOUSE" ? "" : "SP";

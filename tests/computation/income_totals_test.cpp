@@ -79,13 +79,14 @@ TEST_F(IncomeTotalsTest, ConvertWhatComesFromAbroad) {
 
 TEST_F(IncomeTotalsTest, EveryClientHasASterlingRate) {
   Database::SetReadOnly(true);
-  EXPECT_EQ(LoadSterlingRate(refNo, taxYear, folder), 1);
+  EnsureSterlingRow(refNo, taxYear, folder);
   Database::SetReadOnly(false);
   EXPECT_EQ(OpenWholeTable("STERLING", folder)->RecordCount(), 0);
-  EXPECT_EQ(LoadSterlingRate(refNo, taxYear, folder), 1);
-  EXPECT_EQ(LoadSterlingRate(refNo, taxYear, folder), 1);
-  const OrvoQueryPtr rows = OpenWholeTable("STERLING", folder);
-  EXPECT_EQ(rows->RecordCount(), 1);
+  EnsureSterlingRow(refNo, taxYear, folder);
+  EnsureSterlingRow(refNo, taxYear, folder);
+  const OrvoQueryPtr rows = OpenClientYearQuery("STERLING", refNo, false, folder, taxYear);
+  EXPECT_EQ(OpenWholeTable("STERLING", folder)->RecordCount(), 1);
+  EXPECT_EQ(rows->FieldByName("EXCHANGE").Number(), 1);
   EXPECT_EQ(rows->FieldByName("EFF_RATE").Number(), 0.15);
 }
 
