@@ -7,12 +7,6 @@
 
 using namespace fields;
 
-static Items SameTexts(const QStringList& texts) {
-  Items items;
-  for (const QString& text : texts) items.push_back({text, text});
-  return items;
-}
-
 // A son or daughter on whose services an aged or infirm taxpayer depends.
 
 static const EntrySpec kDependentTaxpayer{
@@ -33,8 +27,8 @@ static const EntrySpec kDependentTaxpayer{
         {
             Edit("SURNAME", "Surname:"),
             Edit("NAME", "First Name:"),
-            Pick("REL_TO_CL", "Relationship:", SameTexts({"Son", "Daughter"})),
-            Pick("STAT", "Marital Status:", SameTexts({"Single", "Widowed", "Single Parent", "Married", "Separated"})),
+            Pick("REL_TO_CL", "Relationship:", AsShown({"Son", "Daughter"})),
+            Pick("STAT", "Marital Status:", AsShown({"Single", "Widowed", "Single Parent", "Married", "Separated"})),
             Edit("CL_DOB", "Date of Birth:"),
         },
     .amounts =

@@ -46,9 +46,7 @@ class TfrmMedicalInsurance : public TfrmDataEntry {
 
  protected:
   void FieldsMade() override {
-    Items insurers;
-    for (const QString& name : FillMedicalInsurers()) insurers.push_back({name, name});
-    SetItems("COMP_NAME", insurers);
+    SetItems("COMP_NAME", AsShown(FillMedicalInsurers()));
 
     const TTaxYearRec& year = session.TaxYearTable.Selected();
     const TTaxYearRec& yearBefore = session.TaxYearTable[TTaxYearTable::kSelected - 1];

@@ -78,9 +78,7 @@ void EntryForm::FormCreate() {
   Update();
   ShowFields();
   // Captions have changed while nothing was shown yet.
-  for (QWidget* part : findChildren<QWidget*>()) {
-    if (part->layout()) part->layout()->invalidate();
-  }
+  for (QWidget* part : findChildren<QWidget*>()) part->updateGeometry();
   resize(sizeHint().expandedTo(minimumSize()));
 }
 

@@ -1,0 +1,265 @@
+#include "entry/personal_details.h"
+
+#include "common/dates.h"
+#include "common/numbers.h"
+#include "common/session.h"
+#include "entry/rent_limit.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "shell/data_entry_single.h"
+#include "shell/menu_row.h"
+
+using namespace fields;
+
+static const Items kStatuses = AsShown({"Married", "Single", "Separated", "Single Parent", "Widowed", "Divorced"});
+static const Items kAssessments = AsShown({"Single", "Joint"});
+static const Items kExemptions = AsShown({"Unemployment Assistance", "Farm Assist", "Cert. of Coverage", "E101",
+                                          "Ex. from Dept. of S.W.", "Special Collection System"});
+static const QStringList kOfBoth{"Self", "Spouse"};
+
+static const EntrySpec kSpec{
+    .caption = "Personal Details",
+    .table = "MAR_STAT",
+    .menuColumn = "PER_DETAIL",
+    .help = 5001,
+    .owner = {.isShown = false},
+    .details =
+        {
+            Line("Marital Status:", {Pick("STAT", "", kStatuses), Pick("TYPE_ASS", "Assessment Type:", kAssessments),
+                                     Edit("CL_DOB", "Date of Birth:")}),
+            Box("Spouse:",
+                {
+                    Line("Name:", {Edit("SP_NAME"), Edit("MAIDEN", "Maiden Name:")}),
+                    Line("Date of Birth:", {Edit("SP_DOB"), Edit("SP_DOD", "Date of Death:")}),
+                    Edit("SP_RSINO", "Spouse PPS Number if different from Taxpayer:"),
+                }),
+            Box("Marital Details:",
+                {
+                    Line("Date of Marriage:", {Edit("DATE_MAR"), Edit("DATE_SEP", "Date of Separation:")}),
+                    Line("", {Tick("CLAIM_NO1", "First Claim for Marriage Allowance"),
+                              Tick("MAINT_SP", "Wholly maintaining spouse")}),
+                }),
+            Pages(
+                {
+                    Box("Blind Allowance",
+                        {
+                            Tick("BLIND", "Eligible for Blind Allowance"),
+                            Tick("PMED_CERT", "Client Medical Certificate Received"),
+                            Tick("SMED_CERT", "Spouse Medical Certificate Received"),
+                            Line("Guide dog:", {Tick("GUIDEDOG_S", "Self"), Tick("GUIDDOG_SP", "Spouse")}),
+                            Edit("BLIND_ALLO", "Blind Allowance :").ReadOnly(),
+                            Edit("BLIND_CRED", "Blind Credit :").ReadOnly(),
+                        }),
+                    Box("PRSI Exemption",
+                        {
+                            Table(kOfBoth,
+                                  {
+                                      Line("Type of Payment:",
+                                           {Pick("SEEXEMTYPE", "", kExemptions), Pick("SPEXEMTYPE", "", kExemptions)}),
+                                      Line("From:", {"SEEXEMFROM", "SPEXEMFROM"}),
+                                      Line("To:", {"SEEXEMTO", "SPEXEMTO"}),
+                                      Line("Claim PRSI Exemption:", {Tick("SECLAIMEXE"), Tick("SPCLAIMEXE")}),
+                                      Line("Claim Levy Exemption:", {Tick("SECLAIMLEV"), Tick("SPCLAIMLEV")}),
+                                      Line("State Reason:", {"LEVY_S", "LEVY_SP"}),
+                                  }),
+                        }),
+                    Box("Settings",
+                        {
+                            Table(
+                                kOfBoth,
+                                {
+                                    Line("Medical  Card Holder:", {Tick("S_MEDHOLD"), Tick("SP_MEDHOLD")}),
+                                    Line(
+                                        "In receipt of Unemployment Assistance:",
+                                        {Tick("UAS").Until(2004), Tick("UASP").Until(2004)}),
+                                    Line("Not Domiciled in State:", {Tick("S_INSTATE"), Tick("SP_INSTATE")}),
+                                    Line(
+                                        "Irish Citizen Not Ordinarily Resident in State:",
+                                        {Tick("S_NSTAT"), Tick("SP_NSTAT")}),
+                                    Line(
+                                        "Permanently Incapacitated by Reason of Physical or Mental Infirmity:",
+                                        {Tick("S_INC"), Tick("SP_INC")}),
+                                    Line("Exclude Marginal Relief", {Tick("EXCL_MARG")}),
+                                    Line("Non-Resident:", {Tick("NONRES_S"), Tick("NONRES_SP")}),
+                                    Line("Exclude PAYE Credit", {Tick("NOT_PAYES"), Tick("NOT_PAYESP")}),
+                                    Line("Exclude Personal Credit", {Tick("NO_CRED")}),
+                                    Line("Claiming Split-Year Treatment:", {Tick("SPLITYRS"), Tick("SPLITYRSP")}),
+                                }),
+                        }),
+                    Box("Home Carer",
+                        {
+                            Choice("DEPPERSON", "A Dependent Person :",
+                                   {{"Resides with You", 0},
+                                    {"Resides within 2 kilometers of your home", 1},
+                                    {"Neither", 2}}),
+                            Edit("HCARE", "Prior Year credit :"),
+                            Note("Please enter prior year Home Carer Allowance equivalent in euro and adjusted for the "
+                                 "short tax year.\nIn order to make a claim under s.466A (7) TCA 1997"),
+                        })
+                        .Until(2004),
+                    Box("Allowance Adjustment",
+                        {
+                            Note("Please Enter Amount of Decrease/Increase"),
+                            Edit("ALL_ADJ", "AdJustment to Personal Allowances"),
+                            Edit("TCR_ADJ", "AdJustment to Personal Tax Credits"),
+                            Table(
+                                kOfBoth,
+                                {
+                                    Line("PAYE Tax refunded : (for this tax year)", {"REPAIDSE", "REPAIDSP"}),
+                                    Line(
+                                        "PAYE Tax underpaid : (amount collected by reducing your tax credits)",
+                                        {"UNDERPAYSE", "UNDERPAYSP"}),
+                                }),
+                        }),
+                    Box("Marital Status",
+                        {
+                            Tick("MARTIALCHA", "A change in marital circumstances occurred within the tax year."),
+                            Edit("DNEWSTATUS", "Date Of new Status:"),
+                            Pick("PRESTATUS", "Select Previous Marital Status:", kStatuses),
+                            Pick("PREVASSES", "Previous Assesment Type :", kAssessments),
+                            Tick("WERE_ASSES", "Indicate if you were the assesable spouse"),
+                        })
+                        .From(2004),
+                    Box("Allowances", {Memo("ALLOW", "Further details for Allowances")}),
+                    Box("Bank Details", {Edit("SORT_CODE", "Sort Code:"), Edit("ACCOUNT", "Account No:")}),
+                }),
+        },
+};
+
+static bool IsInTaxYear(QDate date) {
+  const TTaxYearRec& year = session.TaxYearTable.Selected();
+  return date.isValid() && date >= year.START_DATE && date <= year.END_DATE;
+}
+
+class TfrmPersonalDetails : public TFrmDataEntrySingle {
+ public:
+  TfrmPersonalDetails() : TFrmDataEntrySingle(kSpec) {}
+
+ protected:
+  void AfterEdit(Row& row) override {
+    if (row.IsEmpty("DEPPERSON")) row.Set("DEPPERSON", 2);
+  }
+
+  void RowShown(const Row& row) override {
+    const QString status = row.Text("STAT");
+    const bool isMarried = status == "Married", isWidowed = status == "Widowed";
+    const bool isApart = status == "Separated" || status == "Divorced";
+    const bool isNewlyWidowed = isWidowed && IsInTaxYear(row.Date("SP_DOD"));
+    const bool hasSpouse = isMarried || isNewlyWidowed;
+    Enable({"TYPE_ASS"}, isMarried);
+    Enable({"SP_DOB", "SP_NAME", "DATE_MAR"}, isMarried || isWidowed || isApart);
+    Enable({"SP_RSINO", "CLAIM_NO1", "MAIDEN", "SP_MEDHOLD", "UASP", "SP_INSTATE", "SP_NSTAT", "SP_INC", "NONRES_SP",
+            "NOT_PAYESP"},
+           hasSpouse);
+    Enable({"SP_DOD"}, isWidowed);
+    Enable({"DATE_SEP", "MAINT_SP"}, isApart);
+
+    const bool isBlind = row.Logical("BLIND"), hadGuideDogs = session.CurrentYR1 > 1997;
+    Enable({"PMED_CERT"}, isBlind);
+    Enable({"SMED_CERT"}, isBlind && hasSpouse);
+    Enable({"GUIDEDOG_S"}, isBlind && hadGuideDogs);
+    Enable({"GUIDDOG_SP"}, isBlind && hasSpouse && hadGuideDogs);
+    Enable({"TCR_ADJ"}, session.CurrentYR1 > 1998);
+  }
+
+  void Changed(const QString& column, Row& row) override {
+    if (column == "STAT") {
+      if (row.Text("STAT") != "Widowed") row.Clear("SP_DOD");
+      if (row.Text("STAT") != "Married") row.Set("TYPE_ASS", "Single");
+    }
+    if (column == "NOT_PAYES") ExcludePaye(row, column, {"UKALL_S", "OCALL_S", "TPALL"});
+    if (column == "NOT_PAYESP") ExcludePaye(row, column, {"UKALL_SP", "OCALL_SP", "SPALL"});
+    static const QStringList kBlind{"STAT", "SP_DOD", "BLIND", "PMED_CERT", "SMED_CERT", "GUIDEDOG_S", "GUIDDOG_SP"};
+    if (kBlind.contains(column)) {
+      const bool hasSpouse = row.Text("STAT") == "Married" || IsInTaxYear(row.Date("SP_DOD"));
+      if (!row.Logical("BLIND")) Untick(row, {"PMED_CERT", "GUIDEDOG_S"});
+      if (!row.Logical("BLIND") || !hasSpouse) Untick(row, {"SMED_CERT", "GUIDDOG_SP"});
+      CalcBlindAllowance(row, session.CurrentAllSched);
+    }
+  }
+
+  std::optional<Fault> Check(const Row& row) override {
+    const QString status = row.Text("STAT");
+    const QDate today = QDate::currentDate();
+    if (row.IsEmpty("CL_DOB")) return Fault{"Date of Birth is a Mandatory Field", "CL_DOB"};
+    if (status == "Married") {
+      if (row.IsEmpty("SP_DOB")) return Fault{"Spouse Date of Birth is a Mandatory Field", "SP_DOB"};
+      if (row.Date("SP_DOB") > today) return Fault{"Spouse Date Of birth cannot be in the future", "SP_DOB"};
+    }
+    if (row.Date("CL_DOB") > today) return Fault{"Date Of birth cannot be in the future", "CL_DOB"};
+    if (status == "Widowed" && row.IsEmpty("SP_DOD"))
+      return Fault{"Date Of spouse's death cannot be blank if status is widowed", "SP_DOD"};
+
+    const bool isTold = row.Logical("MARTIALCHA") && !row.IsEmpty("DNEWSTATUS");
+    if (session.CurrentYR1 < 2004 || isTold || !IsInTaxYear(DateOfStatus(row))) return {};
+    Row& details = tbl1.Buffer();
+    details.Set("MARTIALCHA", true);
+    details.Set("DNEWSTATUS", DateOfStatus(row));
+    if (status != "Married") details.Set("PRESTATUS", "Married");
+    return Fault{
+        "Marital Status has changed during the tax year, you must also enter the details into the Marital Status area.",
+        "PRESTATUS"};
+  }
+
+  void Compute(Row& row) override {
+    const QString status = row.Text("STAT");
+    if (!row.Logical("MARTIALCHA")) {
+      for (const char* column : {"DNEWSTATUS", "PRESTATUS", "PREVASSES"}) row.Clear(column);
+      row.Set("WERE_ASSES", false);
+    }
+    row.Clear(status == "Married" ? "DATE_SEP" : "DATE_MAR");
+    if (status != "Widowed") row.Clear("SP_DOD");
+    if (session.CurrentYR1 < 2004 && IsInTaxYear(DateOfStatus(row)))
+      ShowMessage(
+          "Marital Status has changed during the tax year, you must also enter the details into the ROS data screen.");
+
+    const TAllSchedRec& limits = session.CurrentAllSched;
+    const int clientAge = CalcAgeInYears(row.Date("CL_DOB"), limits.AGE_TEST);
+    const int spouseAge = CalcAgeInYears(row.Date("SP_DOB"), limits.AGE_TEST);
+    const bool isJoint = status == "Married" && row.Text("TYPE_ASS") != "Single";
+    CalcBlindAllowance(row, limits);
+    const bool isAged = clientAge >= 65 || (isJoint && spouseAge >= 65);
+    row.Set("AGE_ALLOW", isAged ? (isJoint ? 2 : 1) * limits.AGE_CREDIT : 0);
+    const QString taxedAs = status == "Married" && !isJoint ? "Single" : status;
+    const double rentLimit = RentLimit(taxedAs, clientAge, spouseAge, row.Logical("SPPAY"), limits);
+    row.Set("RENT_ALLOW", MinFloat(rentLimit, row.Number("PREVIOUS")));
+  }
+
+  void Saved() override { session.ReloadMarStat(); }
+
+  void SetMenuFlag() override { SetMenuIndicator(spec.menuColumn, tbl1.IsEmpty("CL_DOB") ? 1 : 2); }
+
+ private:
+  static void Untick(Row& row, const QStringList& columns) {
+    for (const QString& column : columns) {
+      if (row.Text(column) == "Y") row.Set(column, "N");
+    }
+  }
+
+  /// The credit was worked out by the windows of the employments, and only they can bring it back.
+  static void ExcludePaye(Row& row, const QString& tick, const QStringList& credits) {
+    if (!row.Logical(tick))
+      return ShowMessage(
+          "The PAYE Credit is calculated in the Schedule E / Foreign & UK Employment screens. Edit these "
+          "screens to re-calculate the PAYE credit.");
+    for (const QString& credit : credits) row.Set(credit, 0);
+  }
+};
+static const FormClass<TfrmPersonalDetails> kClass("TfrmPersonalDetails");
+
+void CalcBlindAllowance(Row& status, const TAllSchedRec& limits) {
+  const int certificates = (status.Text("PMED_CERT") == "Y") + (status.Text("SMED_CERT") == "Y");
+  const int guideDogs = (status.Text("GUIDEDOG_S") == "Y") + (status.Text("GUIDDOG_SP") == "Y");
+  const double allowances[] = {0, limits.BLIND_ALL1, limits.BLIND_ALL2};
+  const double credits[] = {0, limits.BLIND_CRE1, limits.BLIND_CRE2};
+  status.Set("BLIND_ALLO", allowances[certificates] + guideDogs * limits.GUIDEDOGAL);
+  status.Set("BLIND_CRED", credits[certificates]);
+}
+
+QDate DateOfStatus(const Row& status) {
+  const QString now = status.Text("STAT");
+  if (now == "Widowed") return status.Date("SP_DOD");
+  if (now == "Married") return status.Date("DATE_MAR");
+  if (now == "Separated" || now == "Divorced") return status.Date("DATE_SEP");
+  return {};
+}

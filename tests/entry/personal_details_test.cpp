@@ -1,0 +1,83 @@
+#include "entry/personal_details.h"
+
+#include "common/session.h"
+#include "entry/rent_limit.h"
+#include "tests/support/window_fixture.h"
+
+TEST(PersonalDetails, BlindAllowanceAndRentLimit) {
+  TAllSchedRec limits;
+  limits.BLIND_ALL1 = 800, limits.BLIND_ALL2 = 1600, limits.BLIND_CRE1 = 500, limits.BLIND_CRE2 = 1000;
+  limits.GUIDEDOGAL = 825, limits.O55_BOTH = 5080, limits.U55_BOTH = 2540, limits.U55_SINGLE = 1270;
+  Row both{{"PMED_CERT", "Y"}, {"SMED_CERT", "Y"}, {"GUIDEDOG_S", "Y"}, {"GUIDDOG_SP", "Y"}};
+  CalcBlindAllowance(both, limits);
+  EXPECT_EQ(both.Number("BLIND_ALLO"), 3250);
+  EXPECT_EQ(both.Number("BLIND_CRED"), 1000);
+  EXPECT_EQ(RentLimit("Married", 60, 40, true, limits), 2540);
+  EXPECT_EQ(RentLimit("Married", 60, 40, false, limits), 5080);
+  EXPECT_EQ(RentLimit("Divorced", 40, 0, false, limits), 1270);
+}
+
+namespace {
+struct PersonalDetailsTest : WindowFixture {};
+}  // namespace
+
+TEST_F(PersonalDetailsTest, NewStatusWithinTheYearNeedsItsDetails) {
+  Open("TfrmPersonalDetails");
+  Click("sbtnViewEdit");
+  EXPECT_FALSE(IsEnabled("SP_DOB"));
+  Click("bbtnOk");
+  Type("CL_DOB", "01/02/1934");
+  Choose("STAT", "Married");
+  Choose("TYPE_ASS", "Joint");
+  Click("bbtnOk");
+  Type("SP_DOB", "03/04/1960");
+  Type("DATE_MAR", "05/06/2004");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(),
+            QStringList({"Date of Birth is a Mandatory Field", "Spouse Date of Birth is a Mandatory Field",
+                         "Marital Status has changed during the tax year, you must also enter the details into the "
+                         "Marital Status area."}));
+  EXPECT_EQ(RowsOf("MAR_STAT").at(0).Text("STAT"), "Single");
+  EXPECT_TRUE(IsVisible("PRESTATUS"));
+  EXPECT_EQ(Shown("DNEWSTATUS"), "05/06/2004");
+  Choose("PRESTATUS", "Single");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  const Row row = RowsOf("MAR_STAT").at(0);
+  EXPECT_EQ(row.Text("STAT"), "Married");
+  EXPECT_EQ(row.Number("AGE_ALLOW"), 2 * session.CurrentAllSched.AGE_CREDIT);
+  EXPECT_EQ(session.MaritalStatus, "Married");
+  Close();
+  EXPECT_EQ(MenuFlag("PER_DETAIL"), 2);
+}
+
+TEST_F(PersonalDetailsTest, RentIsLimitedAndDeletedAlone) {
+  session.CurrentAllSched.U55_SINGLE = 1270;
+  Open("TfrmRentPaid");
+  Click("sbtnViewEdit");
+  Type("PREVIOUS", "6000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("Premises Address is a Mandatory Field"));
+  Type("RENT_AD1", "1 Quay Street");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("MAR_STAT").at(0).Number("RENT_ALLOW"), 1270);
+  messages.Answer(true);
+  Click("sbtnViewDelete");
+  EXPECT_TRUE(RowsOf("MAR_STAT").at(0).IsEmpty("RENT_AD1"));
+  EXPECT_EQ(RowsOf("MAR_STAT").at(0).Text("STAT"), "Single");
+}
+
+TEST_F(PersonalDetailsTest, MaintenanceOfEitherSetsTheFlag) {
+  Open("TfrmMaintenancePay");
+  Click("sbtnViewEdit");
+  Type("MANSPPAID", "500");
+  Click("bbtnOk");
+  Close();
+  EXPECT_EQ(MenuFlag("MAINTPAY"), 2);
+  Open("TfrmMaintenancePay");
+  Click("sbtnViewEdit");
+  Type("MANSPPAID", "0");
+  Click("bbtnOk");
+  Close();
+  EXPECT_EQ(MenuFlag("MAINTPAY"), 0);
+}
