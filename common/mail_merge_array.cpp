@@ -1,13 +1,12 @@
 #include "common/mail_merge_array.h"
 
+#include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/files/windows1252.h"
 #include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
 
 namespace {
-
-[[noreturn]] void Fail(const QString& sentence) { throw std::runtime_error(sentence.toStdString()); }
 
 /// A file of C:\temp that nobody else has: the names are tried in turn.
 template <class NameOf>

@@ -1,12 +1,11 @@
 #include "platform/tables/database.h"
 
+#include "platform/fail.h"
 #include "platform/tables/session_list.h"
 #include "platform/tables/sql_tables.h"
 #include "platform/tables/table_file.h"
 
 namespace {
-[[noreturn]] void Fail(const QString& text) { throw std::runtime_error(text.toStdString()); }
-
 std::function<std::optional<IndexTag>(const QString&, const QString&)> tagSource;
 bool isReadOnly = false;
 QStringList writableTables;

@@ -1,5 +1,6 @@
 #include "platform/tables/filter.h"
 
+#include "platform/fail.h"
 namespace {
 using Test = std::function<bool(const Row&)>;
 
@@ -103,7 +104,7 @@ class Reader {
 
   [[noreturn]] void Refuse() const {
     const QString fault = parts_[next_].isEmpty() ? u"it ends too early"_qs : parts_[next_] + " is out of place";
-    throw std::runtime_error(u"The filter \"%1\" can't be used: %2."_qs.arg(text_, fault).toStdString());
+    Fail(u"The filter \"%1\" can't be used: %2."_qs.arg(text_, fault));
   }
 
   const QString& text_;

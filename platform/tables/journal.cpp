@@ -2,6 +2,7 @@
 
 #include <zlib.h>
 
+#include "platform/fail.h"
 #include "platform/tables/session_list.h"
 #include "platform/tables/table_header.h"
 
@@ -47,7 +48,7 @@ Journal::Journal(const QString& folder, const SessionList& sessions) : sessions_
 }
 
 bool Journal::Lock(int patience) {
-  if (!file_ || !file_->CanWrite()) throw std::runtime_error("The folder of the tables can only be read.");
+  if (!file_ || !file_->CanWrite()) Fail(u"The folder of the tables can only be read."_qs);
   if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
   try {
     head_ = {};
@@ -68,9 +69,8 @@ void Journal::Begin() {
   if (starts_.empty()) {
     if (!Lock(kPatience)) {
       const auto holder = file_->HolderOf(kWriteLock);
-      throw std::runtime_error(u"The tables are being changed by %1. Please try again."_qs
-                                   .arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs)
-                                   .toStdString());
+      Fail(u"The tables are being changed by %1. Please try again."_qs.arg(holder ? sessions_.Name(*holder)
+                                                                                  : u"another workstation"_qs));
     }
     ++head_.change;
     ++moment_;
@@ -85,7 +85,7 @@ void Journal::End() {
   if (!starts_.empty()) return;
   // While the journal stays open, the next change undoes this one.
   const auto unlock = qScopeGuard([this] { Unlock(); });
-  if (std::exchange(isSpoilt_, false)) throw std::runtime_error("A part of the change failed and could not be undone.");
+  if (std::exchange(isSpoilt_, false)) Fail(u"A part of the change failed and could not be undone."_qs);
   if (head_.isOpen) Close();
 }
 

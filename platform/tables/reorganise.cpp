@@ -1,13 +1,12 @@
 // What changes whole tables. A table is written anew beside the old one and then takes its place.
 
+#include "platform/fail.h"
 #include "platform/tables/database.h"
 #include "platform/tables/record_codec.h"
 #include "platform/tables/table_file.h"
 
 namespace {
 constexpr int kMostColumns = 255;
-
-[[noreturn]] void Fail(const QString& text) { throw std::runtime_error(text.toStdString()); }
 
 std::vector<Column> Checked(std::vector<Column> columns) {
   if (columns.empty() || columns.size() > kMostColumns) Fail(u"A table has 1 to %1 columns."_qs.arg(kMostColumns));

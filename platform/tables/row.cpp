@@ -1,5 +1,6 @@
 #include "platform/tables/row.h"
 
+#include "platform/fail.h"
 #include "platform/tables/record_codec.h"
 
 namespace {
@@ -57,7 +58,7 @@ int Columns::Find(QAnyStringView name) const {
 
 int Columns::At(QAnyStringView name) const {
   const int place = Find(name);
-  if (place < 0) throw std::runtime_error(u"There is no column %1."_qs.arg(name.toString()).toStdString());
+  if (place < 0) Fail(u"There is no column %1."_qs.arg(name.toString()));
   return place;
 }
 

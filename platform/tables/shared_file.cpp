@@ -4,6 +4,8 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "platform/fail.h"
+
 namespace {
 // Locks lie far behind the bytes of any table. All locks of one number begin at the same place, so they exclude each
 // other; how far they reach tells who holds them.
@@ -35,7 +37,7 @@ SharedFile::~SharedFile() { close(file_); }
 
 void SharedFile::Fail(const QString& what) const {
   const QString reason = QString::fromLocal8Bit(strerror(errno));
-  throw std::runtime_error(u"%1 %2: %3."_qs.arg(QDir::toNativeSeparators(path_), what, reason).toStdString());
+  ::Fail(u"%1 %2: %3."_qs.arg(QDir::toNativeSeparators(path_), what, reason));
 }
 
 qint64 SharedFile::Read(qint64 from, char* bytes, qint64 size) const {

@@ -1,5 +1,6 @@
 #include "platform/tables/table_file.h"
 
+#include "platform/fail.h"
 #include "platform/tables/record_codec.h"
 #include "platform/tables/session_list.h"
 
@@ -13,8 +14,6 @@ constexpr int kMoment = 20;         // milliseconds in which rows pass as fresh
 constexpr int kBlockSize = 16 * 1024;
 constexpr int kMostBlocks = 2'500;
 const QString kDeleted = u"This row has been deleted meanwhile."_qs;
-
-[[noreturn]] void Fail(const QString& text) { throw std::runtime_error(text.toStdString()); }
 }  // namespace
 
 /// From the first byte that is written to the last: refuses when nothing may be changed, and undoes what fails.

@@ -1,5 +1,7 @@
 #include "platform/tables/table_header.h"
 
+#include "platform/fail.h"
+
 namespace {
 // Places in the header, and in the 32 bytes that describe a column.
 constexpr int kDate = 1;
@@ -15,7 +17,7 @@ constexpr int kDecimals = 17;
 constexpr char kEndOfColumns = 0x0D;
 
 [[noreturn]] void Fail(const QString& text, const SharedFile& table) {
-  throw std::runtime_error(text.arg(QFileInfo(table.Path()).fileName()).toStdString());
+  ::Fail(text.arg(QFileInfo(table.Path()).fileName()));
 }
 }  // namespace
 

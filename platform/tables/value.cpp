@@ -1,6 +1,7 @@
 #include "platform/tables/value.h"
 
 #include <charconv>
+#include "platform/fail.h"
 
 namespace {
 // Numbers that stand for a date count the days from here.
@@ -102,9 +103,7 @@ QByteArray NumberToColumn(double number, int width, int decimals) {
     if (*begin == '-' && std::all_of(begin + 1, end, [](char c) { return c == '0' || c == '.'; })) ++begin;
     if (std::isfinite(number) && end - begin <= width) return QByteArray(begin, end - begin);
   }
-  throw std::runtime_error(u"The number %1 is too long: there is room for %2 characters."_qs.arg(NumberToText(number))
-                               .arg(width)
-                               .toStdString());
+  Fail(u"The number %1 is too long: there is room for %2 characters."_qs.arg(NumberToText(number)).arg(width));
 }
 
 QDate TextToDate(QStringView text) {

@@ -1,11 +1,8 @@
 #include "platform/tables/view.h"
 
+#include "platform/fail.h"
 #include "platform/tables/database.h"
 #include "platform/tables/table_file.h"
-
-namespace {
-[[noreturn]] void Fail(const QString& text) { throw std::runtime_error(text.toStdString()); }
-}  // namespace
 
 View::View(std::shared_ptr<Database> database, const QString& table) : database_(std::move(database)), table_(table) {}
 

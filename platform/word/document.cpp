@@ -1,12 +1,11 @@
 #include "platform/word/document.h"
 
+#include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/word/barcode.h"
 #include "platform/word/rtf.h"
 
 namespace {
-
-[[noreturn]] void Fail(const QString& sentence) { throw std::runtime_error(sentence.toStdString()); }
 
 /// What a merge field asks for: MERGEFIELD NAME, or MERGEBARCODE NAME CODE39 \h 500 for bars of that height.
 struct MergeField {

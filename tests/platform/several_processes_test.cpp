@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -14,6 +15,7 @@ class Workstation {
  public:
   explicit Workstation(const std::function<void()>& work) : process_(fork()) {
     if (process_ != 0) return;
+    prctl(PR_SET_PDEATHSIG, SIGKILL);  // ends with the test
     int result = 1;
     try {
       work();
@@ -23,6 +25,10 @@ class Workstation {
     }
     fflush(nullptr);
     _exit(result);
+  }
+  int Kill() {
+    kill(process_, SIGKILL);
+    return Wait();
   }
   /// Its exit code, or the signal that killed it.
   int Wait() {
@@ -158,6 +164,42 @@ TEST_F(SeveralProcesses, AnUnfinishedChangeIsUndoneByWhoeverComesNext) {
   Say("killed");
   EXPECT_EQ(hadThemOpen.Wait(), 0);
   for (const char* table : {"TRADE", "ACCINFO", "MENU"}) EXPECT_EQ(Rows(Open(), table), kAsItWas) << table;
+}
+
+TEST_F(SeveralProcesses, ChangesStayWholeWhoeverIsKilledAtWhateverMoment) {
+  Run([&] { CreateThreeTables(); });
+  const auto moveAmounts = [&] {
+    const auto database = Open();
+    const auto add = [&](const char* table, int amount) {
+      View view(database, table);
+      view.Open();
+      view.Edit();
+      view.Set("AMOUNT", view.Number("AMOUNT") + amount);
+      view.Post();
+    };
+    for (;;) {
+      database->Together([&] {
+        add("TRADE", -5);
+        add("ACCINFO", 3);
+        database->Append("MENU", {"MOVED", 2});
+      });
+    }
+  };
+  std::vector<Workstation> workstations;
+  for (int i = 0; i < 3; ++i) workstations.emplace_back(moveAmounts);
+  for (int kills = 0; kills < 30; ++kills) {
+    usleep(QRandomGenerator::global()->bounded(4'000));
+    Workstation& one = workstations[kills % workstations.size()];
+    EXPECT_EQ(one.Kill(), SIGKILL);
+    one = Workstation(moveAmounts);
+  }
+  for (Workstation& one : workstations) EXPECT_EQ(one.Kill(), SIGKILL);
+  double sum = 0;
+  for (const char* table : {"TRADE", "ACCINFO", "MENU"}) {
+    View view(Open(), table);
+    for (view.Open(); !view.Eof(); view.Next()) sum += view.Number("AMOUNT");
+  }
+  EXPECT_EQ(sum, 3 * (0 + 1 + 2));
 }
 
 TEST_F(SeveralProcesses, AFailedChangeLeavesNothingBehind) {
