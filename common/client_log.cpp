@@ -35,27 +35,29 @@ TClientLog::~TClientLog() {
 }
 
 bool TClientLog::CheckOut(const QString& refNo) {
+  if (row_ && row_->Text("CLIENT") == refNo) return true;
   const auto database = Database::At(Paths::Resolve(database_));
   std::unique_ptr<View> row;
-  // Together: two workstations must not add a row each.
-  database->Together([&] {
-    row = RowOf(refNo, database);
-    if (!row->HasRows()) {
+  do {
+    // Together: two workstations must not add a row each.
+    database->Together([&] {
+      row = RowOf(refNo, database);
+      if (row->HasRows()) return;
       row->Insert();
       row->Post();
+    });
+    if (Lock(*row)) {
+      CheckIn();
+      row_ = std::move(row);
+      return true;
     }
-  });
-  if (!Lock(*row)) return false;
-  CheckIn();
-  row_ = std::move(row);
-  return true;
+    row->Refresh();
+  } while (!row->HasRows());  // given back just now
+  return false;
 }
 
 void TClientLog::CheckIn() {
-  if (!row_) return;
-  const std::unique_ptr<View> row = std::move(row_);
-  row->Cancel();
-  row->Delete();
+  if (const std::unique_ptr<View> row = std::move(row_)) row->Delete();
 }
 
 bool TClientLog::IsInUse(const QString& refNo, const QString& database) {

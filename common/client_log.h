@@ -13,7 +13,7 @@ class TClientLog {
   bool CheckOut(const QString& refNo);
   void CheckIn();
 
-  /// Whether any workstation, this one included, has the client open.
+  /// Whether another program or workstation has the client open.
   static bool IsInUse(const QString& refNo, const QString& database);
 
  private:

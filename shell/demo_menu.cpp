@@ -190,6 +190,7 @@ void TfrmDemoMenu1::ShowClient() {
             .Text();
     QStringList details{session.CurrentRefNo, "tax year " + session.CurrentTaxYear};
     if (!session.CurrentBusinessName.isEmpty()) details << session.CurrentBusinessName;
+    if (session.DBReadOnly) details << "read-only";
     client_->setText(QString("<b>%1</b><br>%2").arg(name.toHtmlEscaped(), details.join(" · ").toHtmlEscaped()));
   }
   if (shown == shownClient_) return;

@@ -3,6 +3,7 @@
 #include "common/client_log.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "platform/files/ini.h"
 #include "platform/forms/messages.h"
 #include "shell/demo_menu.h"
@@ -58,16 +59,24 @@ PracticePackage& ThePracticePackage() {
 }
 
 bool OpenClientYear(bool add, QString refNo, const QString& taxYear, const QString& business) {
+  bool isTaken = false;
   try {
     if (GetWorkstationMode() == 2 && !ThePracticePackage().SyncClient(add, refNo)) return false;
     if (!IsOnFile(refNo)) {
       ShowMessage(QString("Client %1 is not on file.").arg(refNo));
       return false;
     }
+    if (!ListTaxYears(session.DBConnectStr).contains(taxYear)) {
+      ShowMessage(QString("The tax year %1 is not set up.").arg(taxYear));
+      return false;
+    }
     if (!CloseClientWindows() || !CheckOut(refNo)) return false;
+    isTaken = true;
     session.SelectClientYear(refNo, taxYear);
     session.SelectBusiness(business.isEmpty() ? FirstBusiness() : business);
   } catch (const std::exception& error) {
+    if (isTaken) CloseClient();  // the client before was given back already
+    RefreshMenu();
     ShowError(error.what());
     return false;
   }

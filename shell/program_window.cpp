@@ -25,7 +25,7 @@ void StartOrSay(const QString& program, const QStringList& arguments = {}) {
 }  // namespace
 
 TfrmMain::TfrmMain() {
-  setWindowTitle(session.DBReadOnly ? "Nimbra PT - READ-ONLY" : "Nimbra PT");
+  setWindowTitle("Nimbra PT");
   setWindowIcon(QGuiApplication::windowIcon());
   Area()->setBackground(palette().color(QPalette::Mid).lighter(115));
   MakeMenus();

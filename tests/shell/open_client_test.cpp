@@ -55,6 +55,10 @@ TEST_F(OpenClient, TakesUpClientYearAndBusiness) {
   EXPECT_EQ(messages.Take(), QStringList("Client MURPHY is not on file."));
   EXPECT_EQ(session.CurrentRefNo, "MURPHY01");
   EXPECT_TRUE(OpenClientYear(false, "MURPHY01", "2003")) << "the same client in another year";
+  EXPECT_EQ(OpenWholeTable("LOG", folder)->RecordCount(), 1);
+  EXPECT_FALSE(OpenClientYear(false, "NOLAN01", "1066"));
+  EXPECT_EQ(messages.Take(), QStringList("The tax year 1066 is not set up."));
+  EXPECT_EQ(session.CurrentRefNo, "MURPHY01");
 
   IniFile("vemo.ini").Write("ZOV", "WorkStationMode", "2");
   EXPECT_FALSE(OpenClientYear(false, "NOLAN01", "2004")) << "the practice-management package is missing";
