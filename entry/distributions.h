@@ -30,6 +30,8 @@ class DividendEntry : public TfrmDataEntry {
 
   /// The net amount of a dividend on so many shares.
   virtual double NetOf(const Row& dividend, double shares) const = 0;
+  /// Takes a dividend over as the only distribution, or as the one with this number.
+  virtual void Fill(Row& row, const Row& dividend, const QString& number);
 
   void FormCreate() override;
   void Changed(const QString& column, Row& row) override;
@@ -37,9 +39,6 @@ class DividendEntry : public TfrmDataEntry {
   void Clicked(const QString& button) override;
 
  private:
-  /// Takes a dividend over as the only distribution, or as the one with this number.
-  void Fill(Row& row, const Row& dividend, const QString& number);
-
   const DividendColumns& columns_;
   bool isFilling_ = false;
 };

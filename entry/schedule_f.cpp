@@ -127,7 +127,16 @@ class TfrmScheduleF : public DividendEntry {
     return dividend.Number("EURO") * (1 - standardRate_) * shares;
   }
 
-  std::optional<Fault> PanelDone(const QString&, Row& row) override { return CheckDistributionDates(row); }
+  void Fill(Row& row, const Row& dividend, const QString& number) override {
+    if (number.isEmpty()) row.Set("TAX_CREDIT", 0);  // what was typed belonged to another dividend
+    DividendEntry::Fill(row, dividend, number);
+  }
+
+  std::optional<Fault> PanelDone(const QString&, Row& row) override {
+    if (const auto fault = CheckDistributionDates(row)) return fault;
+    GrossUpDistributions(row, session.CurrentYR1, standardRate_);
+    return {};
+  }
   std::optional<Fault> Check(const Row& row) override { return CheckScheduleF(row); }
   void Compute(Row& row) override { ClassifyDistribution(row); }
 

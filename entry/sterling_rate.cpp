@@ -80,7 +80,8 @@ class RateForm : public Form {
   }
 
   void LimitEffectiveRate() {
-    if (!rates.IsChanging() || rates.Get("EFF_RATE").Number() <= kHighestEffectiveRate) return;
+    const bool hasRate = session.CurrentYR1 < 1999 && rates.IsChanging();
+    if (!hasRate || rates.Get("EFF_RATE").Number() <= kHighestEffectiveRate) return;
     ShowError("Error: The Maximum Tax Chargeable by the UK is 15%");
     rates.Set("EFF_RATE", kHighestEffectiveRate);
   }

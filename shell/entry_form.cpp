@@ -142,8 +142,9 @@ void EntryForm::Connect() {
 
 // While a row is shown.
 
-static void FocusFirstIn(QWidget* sheet) {
-  for (QWidget* widget = sheet->nextInFocusChain(); widget != sheet; widget = widget->nextInFocusChain()) {
+/// The next control of a sheet that can be entered.
+static void FocusAfter(QWidget* before, QWidget* sheet) {
+  for (QWidget* widget = before->nextInFocusChain(); widget != before; widget = widget->nextInFocusChain()) {
     const bool takesFocus = (widget->focusPolicy() & Qt::TabFocus) && widget->isVisible() && widget->isEnabled();
     if (takesFocus && sheet->isAncestorOf(widget)) return widget->setFocus(Qt::TabFocusReason);
   }
@@ -188,7 +189,7 @@ void EntryForm::OpenPanel(const QString& title) {
   if (!panel) throw std::runtime_error(("The window has no panel " + title).toStdString());
   if (panel == sheets_->currentWidget()) return;
   ShowSheet(panel);
-  FocusFirstIn(panel);
+  FocusAfter(panel, panel);
 }
 
 void EntryForm::ClosePanel(const PanelSpec& panel) {
@@ -197,10 +198,10 @@ void EntryForm::ClosePanel(const PanelSpec& panel) {
     if (const auto fault = PanelDone(panel.title, tbl1.Buffer())) return Refuse(*fault);
   }
   ShowSheet(sheets_->widget(0));
-  if (panel.next.isEmpty())
-    bbtnOk_->setFocus();
-  else
-    Focus(panel.next);
+  if (panel.next.isEmpty()) return bbtnOk_->setFocus();
+  Focus(panel.next);
+  QWidget* next = fields_->Control(panel.next);
+  if (next && !next->isVisible()) FocusAfter(next, sheets_->widget(0));
 }
 
 // Changing a row.
@@ -250,7 +251,7 @@ void EntryForm::BeginChange(const QString& command, const std::function<void()>&
   for (QToolBar* bar : findChildren<QToolBar*>()) {
     if (auto* button = qobject_cast<QToolButton*>(bar->widgetForAction(commands_.at(command)))) button->setDown(true);
   }
-  FocusFirstIn(sheets_);
+  FocusAfter(sheets_, sheets_);
 }
 
 bool EntryForm::CanEdit() {

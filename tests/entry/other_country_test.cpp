@@ -53,6 +53,11 @@ TEST_F(OtherCountryTest, InterestIsNamedAfterItsHolding) {
   Choose("TYPE", "Foreign Life Policy");
   EXPECT_EQ(labels(), QStringList({"Rel Payment @ 20%:", "Material Interest Acquired:"}));
   EXPECT_TRUE(IsVisible("GAIN43"));
+  Type("DAT_ACC_OP", "01/06/1992");
+  Press(Qt::Key_Tab);
+  EXPECT_TRUE(IsVisible("INIT_AMT"));
+  Press(Qt::Key_Return);
+  EXPECT_TRUE(Control("TERMS")->hasFocus());  // a policy has no date of closing
   Choose("TYPE", "Offshore Fund");
   EXPECT_EQ(labels().value(0), "Relevant Payment:");
   Tick("FROM_EU");
