@@ -4,11 +4,6 @@
 
 namespace {
 
-Row Of(const char* owner, Row row) {
-  row.Set("SELF", owner);
-  return row;
-}
-
 const BoxFixture::Rows kRows{
     {"MAR_STAT",
      {{"STAT", "Married"},
@@ -108,19 +103,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumTradeUnionSubscriptions, 160, 0),
 };
 
-struct AllowanceBoxes : BoxFixture {
-  TMailMergeArray table;
-  TF11ScheduleFlags flags;
-
-  /// What the home carer test writes into E12 and E34 to E36.
-  QString TestHomeCarer() {
-    table.SetFieldNames({"E12", "E34", "E35", "E36"});
-    table.AddRow();
-    PageRun run{table, flags};
-    CalcHomeCarerTestE12(run);
-    return table.RowAsText(1);
-  }
-};
+struct AllowanceBoxes : BoxFixture {};
 
 TEST_F(AllowanceBoxes, TellWhatEachPersonClaims) {
   Open(kRows);
@@ -165,6 +148,7 @@ TEST_F(AllowanceBoxes, TickTheCreditOfALoneParentByStatus) {
 }
 
 TEST_F(AllowanceBoxes, TestWhetherOneOfACoupleIsAHomeCarer) {
+  const QString fields = "E12 E34 E35 E36";
   const auto earns = [](const char* owner, const char* kind, double gross) {
     return std::pair<QString, Row>(
         "P_SALPEN", {{"SELF", owner}, {"CATEG", "Social Welfare Pension"}, {"SUBCATEG", kind}, {"GROSS", gross}});
@@ -175,19 +159,19 @@ TEST_F(AllowanceBoxes, TestWhetherOneOfACoupleIsAHomeCarer) {
         earns("Spouse", "", 5000),
         earns("Spouse", "Carers Income", 3000)});
   ReturnParam.AllSched.HCARE_CEIL = 5080;
-  EXPECT_EQ(TestHomeCarer(), R"("5000.00","X","","")");
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "5000.00,X,,");
   ReturnParam.MarStat.STAT = "Single";
-  EXPECT_EQ(TestHomeCarer(), R"("None","","","")");
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,");
   ReturnParam.MarStat.STAT = "Married";
   ReturnParam.AllSched.HCARE_CEIL = 5000;
-  EXPECT_EQ(TestHomeCarer(), R"("None","","","")");
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,");
 
   database->Empty("P_CHILDR");
   Open({{"P_DREL_M", {{"SELF", "Self"}}}});
   ReturnParam.AllSched.HCARE_CEIL = 5080;
-  EXPECT_EQ(TestHomeCarer(), R"("5000.00","","","X")");
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "5000.00,,,X");
   ReturnParam.MarStat.DEPPERSON = 2;
-  EXPECT_EQ(TestHomeCarer(), R"("None","","","")");
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,");
 }
 
 }  // namespace

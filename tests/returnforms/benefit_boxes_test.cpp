@@ -4,11 +4,6 @@
 
 namespace {
 
-Row Of(const char* owner, Row row) {
-  row.Set("SELF", owner);
-  return row;
-}
-
 Row Options(const char* owner, QDate issued, double benefit) {
   return {{"SELF", owner}, {"DATE_ISS", issued}, {"BIK_SHRS", benefit}, {"REL_TAX", benefit / 10}};
 }
@@ -77,19 +72,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumDeferredShareNetGains, 5, 0),
 };
 
-struct BenefitBoxes : BoxFixture {
-  TMailMergeArray table;
-  TF11ScheduleFlags flags;
-
-  /// What a rule writes into these fields.
-  QString Fill(void (*rule)(PageRun&), const QString& fields) {
-    table.SetFieldNames(fields.split(' '));
-    table.AddRow();
-    PageRun run{table, flags};
-    rule(run);
-    return table.RowAsText(1).remove('"');
-  }
-};
+struct BenefitBoxes : BoxFixture {};
 
 TEST_F(BenefitBoxes, TellWhatEachPersonGets) {
   Open(kRows);

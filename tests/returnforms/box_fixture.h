@@ -15,9 +15,17 @@ struct BoxCase {
 #define BOX(function, ...) \
   { #function, function, __VA_ARGS__ }
 
+/// A row of "Self", "Spouse", "Joint" or "Relative".
+inline Row Of(const char* owner, Row row) {
+  row.Set("SELF", owner);
+  return row;
+}
+
 /// The data of a return, open for box functions.
 struct BoxFixture : ClientFixture {
   using Rows = std::vector<std::pair<QString, Row>>;
+
+  TF11ScheduleFlags flags;
 
   ~BoxFixture() override { CloseReturnData(); }
 
@@ -49,6 +57,16 @@ struct BoxFixture : ClientFixture {
       EXPECT_EQ(AsText(box.figure("SELF")), AsText(box.self)) << box.name << " of the client";
       EXPECT_EQ(AsText(box.figure("SPOUSE")), AsText(box.spouse)) << box.name << " of the spouse";
     }
+  }
+
+  /// What a rule writes into these fields, with commas between them.
+  QString Fill(const BoxRule& rule, const QString& fields) {
+    TMailMergeArray table;
+    table.SetFieldNames(fields.split(' '));
+    table.AddRow();
+    PageRun run{table, flags};
+    rule(run);
+    return table.RowAsText(1).remove('"');
   }
 
   /// Every box function must answer for whatever a client has.

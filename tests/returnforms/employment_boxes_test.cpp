@@ -144,7 +144,6 @@ TEST_F(EmploymentBoxes, TellDirectorships) {
   }
 
   database->Empty("P_SALPEN");
-  TF11ScheduleFlags flags;
   Open({directorship("Joint", "Bank", "50")});
   Expect({BOX(CountDirectorships, 1), BOX(CountDirectorshipsOver15Percent, 0)});
   EXPECT_EQ(GetDirectorshipEmployer(flags), "Bank");

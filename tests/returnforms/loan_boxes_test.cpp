@@ -81,7 +81,6 @@ TEST_F(LoanBoxes, TellWhatEachPersonPays) {
 }
 
 TEST_F(LoanBoxes, ReferToTheScheduleForSeveralHealthPolicies) {
-  TF11ScheduleFlags flags;
   const std::pair<QString, Row> policy{"PPER_INS", {{"SELF", "Self"}, {"COMPANY", "Shield"}}};
   Open({policy});
   EXPECT_EQ(GetPermanentHealthInsurer(flags, "SELF"), "Shield");
