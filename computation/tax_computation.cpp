@@ -179,12 +179,12 @@ TaxItem SumOf(const TaxItems& items, const QString& name) {
 PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figures) {
   const PensionPremiums& premiums = person.premiums;
   const double share = RetirementShare(person.age, premiums.specifiedOccupation, figures);
-  const double earnings = std::min(person.relevantEarnings, figures.RAC_MAX);
+  const double relevant = std::min(person.relevantEarnings, figures.RAC_MAX);
+  const double counted = premiums.prsa > 0 ? std::min(person.earnings, figures.RAC_MAX) : relevant;
   PensionRelief relief;
-  relief.maximum = Cents(earnings * share);
-  relief.maximumDependants = Cents(earnings * kDependantsShare);
-  relief.maximumPrsa = Cents(std::min(person.earnings, figures.RAC_MAX) * share);
-  double left = relief.maximum;
+  relief.maximum = Cents(counted * share);
+  relief.maximumDependants = Cents(relevant * kDependantsShare);
+  double left = Cents(relevant * share);
   const auto grant = [&left](double premium) {
     const double granted = Cents(std::clamp(premium, 0.0, left));
     left -= granted;
@@ -193,7 +193,7 @@ PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figure
   relief.dependants = grant(std::min(premiums.dependants, relief.maximumDependants));
   relief.annuity = grant(premiums.annuity);
   relief.prsaContracts = grant(premiums.prsaContracts);
-  left += relief.maximumPrsa - relief.maximum;
+  left = relief.maximum - relief.Granted();
   relief.prsa = grant(premiums.prsa);
   return relief;
 }

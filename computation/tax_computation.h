@@ -80,10 +80,9 @@ struct TaxBand {
 
 /// Relief for pension premiums of a person.
 struct PensionRelief {
-  double maximum = 0;  // of the year, contracts for dependants included
+  double maximum = 0;  // of the year; PRSA premiums make all employments count
   double maximumDependants = 0;
-  double maximumPrsa = 0;  // counts all employments
-  double annuity = 0;      // granted
+  double annuity = 0;  // granted
   double dependants = 0;
   double prsaContracts = 0;
   double prsa = 0;

@@ -16,14 +16,13 @@ OrvoQueryPtr EditClientYear(const char* table, const QString& refNo, const QStri
 
 void StoreReliefs(TOrvoQuery& row, const TaxSituation& situation, const TaxComputation& tax) {
   const auto store = [&](const QString& suffix, const TaxPerson& person, const PensionRelief& relief) {
-    const double annuities = relief.annuity + relief.prsaContracts;
     row.Set("RET_P" + suffix, relief.maximum);
     row.Set("RET_P" + suffix + "D", relief.maximumDependants);
-    row.Set("RET_CL" + suffix, annuities);
+    row.Set("RET_CL" + suffix, relief.annuity + relief.prsaContracts);
     row.Set("RET_CL" + suffix + "D", relief.dependants);
-    row.Set("RET_AD" + suffix, std::max(0.0, relief.maximum - annuities - relief.dependants));
+    row.Set("RET_AD" + suffix, relief.maximum - relief.Granted());
     row.Set("RETIRE" + suffix, relief.annuity + relief.dependants);
-    row.Set("PRSA" + suffix, person.premiums.anyContract ? 0 : relief.maximumPrsa);
+    row.Set("PRSA" + suffix, person.premiums.anyContract ? 0 : relief.maximum);
   };
   store("_S", situation.self, tax.pensionSelf);
   store("_SP", situation.spouse, tax.pensionSpouse);

@@ -64,10 +64,10 @@ TEST_F(TaxStepsTest, PensionPremiums) {
   person.earnings = 60000;
   person.premiums = {.annuity = 9000, .dependants = 3000, .prsa = 9000};
   const PensionRelief relief = RelievePensions(person, Figures("2004"));
-  EXPECT_EQ(relief.maximum, 10000);
+  EXPECT_EQ(relief.maximum, 15000) << "a quarter of all earnings";
   EXPECT_EQ(relief.dependants, 2000);
-  EXPECT_EQ(relief.annuity, 8000);
-  EXPECT_EQ(relief.prsa, 5000) << "up to a quarter of all earnings";
+  EXPECT_EQ(relief.annuity, 8000) << "with those, a quarter of the relevant earnings";
+  EXPECT_EQ(relief.prsa, 5000);
   person.relevantEarnings = person.earnings = 300000;
   EXPECT_EQ(RelievePensions(person, Figures("2004")).maximum, 63500) << "earnings count up to 254,000";
 }

@@ -112,4 +112,11 @@ TEST_F(Menu, RunsAnItemByKey) {
   EXPECT_TRUE(Paths::HasMarker("Brenlow.DLL"));
 }
 
+TEST_F(Menu, ComputesTheTax) {
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  for (const MenuItem& item : FindMenuNode("Computation")->items) RunItem(item);
+  EXPECT_EQ(programs.Started(), QStringList({Paths::Resolve("c:\\compute.rtf"), Paths::Resolve("c:\\precomp.rtf")}));
+  EXPECT_EQ(messages.Take(), QStringList());
+}
+
 }  // namespace
