@@ -86,8 +86,12 @@ class EntryForm : public Form {
   virtual void SetMenuFlag();
 
   // For the hooks. Fields are named by their column, boxes and pages by their title.
+
+  /// What changes now is the row's first values or worked out: the user hasn't chosen it.
+  bool IsSetByWindow() const { return isUpdating_; }
   void Enable(const QStringList& names, bool on = true) { fields_->Enable(names, on); }
   void Show(const QStringList& names, bool on = true) { fields_->Show(names, on); }
+  void Blank(const QStringList& names, bool on = true) { fields_->Blank(names, on); }
   void Relabel(const QString& name, const QString& text) { fields_->Relabel(name, text); }
   void SetItems(const QString& name, const Items& items) { fields_->SetItems(name, items); }
   void Focus(const QString& name);

@@ -33,7 +33,13 @@ View* Binding::ChangingView() const {
 }
 
 void Binding::Show() {
-  if (rows_) Put(rows_->Get(column_.name));
+  if (rows_) Put(isBlank_ ? Value() : rows_->Get(column_.name));
+}
+
+void Binding::SetBlank(bool on) {
+  if (on == isBlank_) return;
+  isBlank_ = on;
+  Show();
 }
 
 void Binding::Put(const Value& value) {

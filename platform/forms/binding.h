@@ -34,6 +34,8 @@ class Binding : public QObject {
   void Write();
   /// Shows the column's value.
   void Show();
+  /// Shows nothing, whatever the column holds.
+  void SetBlank(bool on);
   /// Has a control without a column show this.
   void Put(const Value& value);
 
@@ -55,6 +57,7 @@ class Binding : public QObject {
   Column column_;
   bool isPending_ = false;
   bool isDisplaying_ = false;
+  bool isBlank_ = false;
 };
 
 /// A line edit becomes one for texts, numbers or dates as its column is, no longer than the column. `decimals` is how

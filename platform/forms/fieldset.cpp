@@ -3,7 +3,7 @@
 #include "platform/tables/database.h"
 
 // Widths in characters: a few steps, so that the controls of a panel line up.
-static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44;
+static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44, kWhole = 64;
 
 static int WidthOf(const QWidget* widget, int characters) {
   return widget->fontMetrics().averageCharWidth() * characters + 12;
@@ -166,6 +166,7 @@ QWidget* FieldSet::MakeControl(const Field& field) {
     case Field::Kind::Note: {
       auto* note = new QLabel(field.caption);
       note->setWordWrap(true);
+      note->setMinimumHeight(LineHeight());
       control = note;
       break;
     }
@@ -267,8 +268,9 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       list->setMaxVisibleItems(20);
       binding = BindList(list, rows, column, ItemsOf(field));
       const int width = binding->TheColumn().width + 4;
+      const int characters = width <= kMedium ? kMedium : width <= 36 ? kLong : width <= kWhole ? kLabel : kWhole;
       list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
-      list->setMinimumWidth(WidthOf(list, width <= kMedium ? kMedium : kLong));
+      list->setMinimumWidth(WidthOf(list, characters));
       if (!field.itemTable.isEmpty()) lists_.push_back({list, field});
       control = list;
       break;
@@ -398,6 +400,12 @@ void FieldSet::Mark(const QStringList& names, bool on) {
   if (on) palette.setColor(QPalette::Text, Qt::red);
   for (const QString& name : names) {
     for (Part* part : Find(name)) part->control->setPalette(palette);
+  }
+}
+
+void FieldSet::Blank(const QStringList& names, bool on) {
+  for (const QString& name : names) {
+    for (Part* part : Find(name)) part->binding->SetBlank(on);
   }
 }
 

@@ -32,6 +32,8 @@ class FieldSet : public QObject {
   void SetReadOnly(const QStringList& names, bool on = true);
   /// In red, as what isn't the value that was worked out.
   void Mark(const QStringList& names, bool on = true);
+  /// Has them show nothing, where what their columns hold doesn't apply to the row.
+  void Blank(const QStringList& names, bool on = true);
   void Relabel(const QString& name, const QString& text);
   void SetItems(const QString& name, const Items& items);
   /// Lists that offer what a table holds read it anew.
