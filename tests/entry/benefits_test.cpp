@@ -1,0 +1,178 @@
+#include "entry/accommodation.h"
+#include "entry/preferential_loans.h"
+#include "tests/support/window_fixture.h"
+
+namespace {
+struct BenefitsTest : WindowFixture {
+  void AddEmployment(const QString& owner, const QString& employer, const QString& pension = "N") {
+    Add("P_SALPEN", {{"SELF", owner}, {"EMPLOY", employer}, {"PENSION", pension}});
+  }
+};
+}  // namespace
+
+TEST_F(BenefitsTest, BelongToAnEmploymentOfTheirOwner) {
+  Open("TfrmBIKOther");
+  Click("sbtnSummaryAdd");
+  EXPECT_EQ(messages.Take(), QStringList({"There are no Employments on file for this Client"}));
+  EXPECT_TRUE(RowsOf("P_OTHER").empty());
+  Close();
+
+  AddEmployment("Spouse", "Shop", "Y");
+  Add("P_EMPLOY", {{"SELF", "Spouse"}, {"EMPLOYER", "Leeds Mill"}, {"PENSION", "N"}});
+  Open("TfrmBIKOther");
+  Click("sbtnSummaryAdd");
+  EXPECT_EQ(Shown("SELF"), "Spouse");
+  EXPECT_EQ(Shown("EMPLOY"), "Shop");
+  Choose("EMPLOY", "Leeds Mill");
+  Choose("SELF", "Self");
+  EXPECT_EQ(messages.Take(), QStringList({"There are no Employments on file for this Client"}));
+  EXPECT_EQ(Shown("SELF"), "Spouse");
+  EXPECT_EQ(Shown("EMPLOY"), "Leeds Mill");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OTHER").at(0).Text("PENSION"), "N");
+  Close();
+
+  AddEmployment("Self", "Bank", "Y");
+  Open("TfrmBIKOther");
+  Click("sbtnSummaryEdit");
+  Choose("SELF", "Self");
+  EXPECT_EQ(Shown("EMPLOY"), "Bank");
+  EXPECT_THROW(Choose("EMPLOY", "Shop"), std::runtime_error);
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OTHER").at(0).Text("PENSION"), "Y");
+}
+
+TEST_F(BenefitsTest, OthersAreOfOneKindAndCanHaveAMarketValue) {
+  AddEmployment("Self", "Bank");
+  session.CurrentBikPara.BIK_OTH = 0.05;
+  Open("TfrmBIKOther");
+  Click("sbtnSummaryAdd");
+  Type("MV", "1000");
+  Tick("SHARES");
+  EXPECT_EQ(Shown("VALUE"), "50.00");
+  EXPECT_FALSE(IsVisible("COMP_NAME"));
+  Tick("MED_INS");
+  EXPECT_EQ(Shown("SHARES"), "N");
+  EXPECT_TRUE(IsVisible("COMP_NAME"));
+}
+
+TEST_F(BenefitsTest, Accommodation) {
+  session.CurrentBikPara.RT_ACC = 0.08;
+  AddEmployment("Self", "Bank");
+  Open("TfrmBIKAccommodation");
+  Click("sbtnSummaryAdd");
+  EXPECT_FALSE(IsEnabled("M_V_PROP"));
+  Type("RENT_PAID", "9000");
+  Type("N_RENT_EMP", "500");
+  Type("EMP_PAY", "1000");
+  EXPECT_EQ(Shown("ACC_BIK"), "8500.00");
+  Tick("OWNED");
+  Type("M_V_PROP", "200000");
+  Type("EMP_PAY", "0");
+  Type("EMPLOY", "Bnk");
+  Type("ACC_MNTHS", "13");
+  EXPECT_EQ(messages.Take(), QStringList({"You have selected a invalid employer for this client"}));
+  EXPECT_EQ(Shown("EMPLOY"), "Bank");
+  Type("EMPLOY", "");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(),
+            QStringList({"Employmer is a Mandatory Field", "Valid Number Of Months is in the range 0 to 12"}));
+  Choose("EMPLOY", "Bank");
+  Type("ACC_MNTHS", "6");
+  Click("bbtnOk");
+  const Row row = RowsOf("P_ACCOM").at(0);
+  EXPECT_EQ(row.Number("ACC_M_V_P"), 100000);
+  EXPECT_EQ(row.Number("ACC_BIK"), 8500);
+  EXPECT_EQ(row.Number("RENT_PAID"), 0);
+}
+
+TEST_F(BenefitsTest, PayingTheTaxMovesDeferredShares) {
+  AddEmployment("Self", "Bank", "Y");
+  Open("TfrmBIKDeferedShare");
+  Click("sbtnSummaryAdd");
+  Type("M_V_SHRS", "5600");
+  Type("COST_SHRS", "5000");
+  EXPECT_EQ(Shown("BIK_SHRS"), "600.00");
+  Tick("S128A");
+  Type("S_VALUE1", "12");
+  Type("S_DATE", "01/02/2004");
+  Tick("S128A");
+  Tick("DISPOSAL");
+  Type("CHG_AMT", "30");
+  Click("bbtnOk");
+  const Row deferred = RowsOf("D_SHARES").at(0);
+  EXPECT_EQ(deferred.Text("COMPANY"), "Bank");
+  EXPECT_EQ(deferred.Number("S_VALUE1"), 0);
+  EXPECT_EQ(deferred.Text("S_DATE"), "01/02/2004");
+  EXPECT_EQ(deferred.Number("CHG_AMT"), 30);
+
+  Click("sbtnViewEdit");
+  Type("COST_SHRS", "5100");
+  Click("PayTax");
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_TRUE(session.MenusEnabled);
+  EXPECT_TRUE(RowsOf("D_SHARES").empty());
+  EXPECT_EQ(RowsOf("P_SHARES").size(), 1u);
+  EXPECT_EQ(RowsOf("P_SHARES").at(0).Number("BIK_SHRS"), 500);
+  EXPECT_EQ(MenuFlag("BIK_SH_OPT"), 2);
+}
+
+TEST(PreferentialLoans, BenefitAndMortgageRelief) {
+  const struct {
+    const char* type;
+    double rate, paid, benefit, relief;
+  } cases[] = {
+      {"Principal", 0.05, 3000, 2000, 5000},
+      {"Principal", 0.05, 6000, 0, 6000},
+      {"Term Loan", 0.12, 3000, 9000, 0},
+  };
+  for (const auto& one : cases) {
+    Row loan{{"LO_TYPE", one.type}, {"VALUE", 100000}, {"N_MNTHS", 12}, {"INT_PAID", one.paid}};
+    SetLoanBenefit(loan, one.rate);
+    EXPECT_EQ(loan.Number("BIK_AMT"), one.benefit);
+    EXPECT_EQ(loan.Number("MOR_RELF"), one.relief);
+  }
+  EXPECT_FALSE(CanBeFirstTimeBuyer({{"TAKEN", QDate(1991, 4, 5)}}, 1995));
+  EXPECT_TRUE(CanBeFirstTimeBuyer({{"TAKEN", QDate(1991, 4, 6)}}, 1995));
+  EXPECT_TRUE(CanBeFirstTimeBuyer({{"TAKEN", QDate(1991, 4, 5)}}, 1997));
+}
+
+TEST_F(BenefitsTest, LoansTellEveryFault) {
+  AddEmployment("Self", "Bank");
+  session.CurrentBikPara.RT_PPR = 0.035;
+  Open("TfrmBIKPrefLoan");
+  Click("sbtnSummaryAdd");
+  EXPECT_FALSE(IsEnabled("FIRST"));
+  Type("TAKEN", "06/04/2000");
+  EXPECT_TRUE(IsEnabled("FIRST"));
+  Type("RATES_INT", "3.51");
+  Type("N_MNTHS", "13");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList({"There is no BIK attached to rates over 3.50 %",
+                                          "Valid Number Of Months is in the range 0 to 12"}));
+  Type("RATES_INT", "3.5");
+  Type("N_MNTHS", "12");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_PRE_LO").size(), 1u);
+}
+
+TEST_F(BenefitsTest, ExpensesTakeTheFlatRateOfTheirCategory) {
+  AddEmployment("Self", "Bank", "Y");
+  Add("SCHDEEXP", {{"CATEGORY", "Wigs"}, {"AMT", 100.5}});
+  Add("SCHDEEXP", {{"CATEGORY", "Gowns"}, {"AMT", 101.5}});
+  Add("SCHDEEXP", {{"YEAR", "2003"}, {"CATEGORY", "Hats"}, {"AMT", 9}});
+  Open("TfrmExpensesInEmployment");
+  Click("sbtnSummaryAdd");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList({"Employer is a Mandatory Field"}));
+  Choose("EMPLOY", "Bank");
+  Choose("DESCRIPT", "Wigs");
+  EXPECT_EQ(Shown("EXP_PAID"), "100.00");
+  Choose("DESCRIPT", "Gowns");
+  EXPECT_EQ(Shown("EXP_PAID"), "102.00");
+  EXPECT_THROW(Choose("DESCRIPT", "Hats"), std::runtime_error);
+  Type("DESCRIPT", "Train to Cork");
+  Type("EXP_PAID", "35");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("PEXPENSE").at(0).Number("EXP_PAID"), 35);
+}
