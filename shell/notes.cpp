@@ -2,8 +2,20 @@
 
 #include "platform/forms/messages.h"
 
+namespace {
+
+/// Who has read it needs it no more while the program runs.
+void ShowOnce(const QString& text, const QString& title) {
+  static QSet<QString> shown;
+  if (shown.contains(title)) return;
+  shown << title;
+  ShowInformation(text, title);
+}
+
+}  // namespace
+
 void ShowIrishTaxNote() {
-  ShowInformation(
+  ShowOnce(
       "Enter interest that was received after tax was deducted from it: Irish deposit and loan stock interest, and "
       "interest from other EU countries.\n\nIrish interest that was paid in full belongs under Case III Untaxed Irish "
       "Income.",
@@ -11,7 +23,7 @@ void ShowIrishTaxNote() {
 }
 
 void ShowForeignInterestNote() {
-  ShowInformation(
+  ShowOnce(
       "Enter interest in the currency in which it was paid; the exchange rate of the tax year converts it.\n\nThe "
       "Revenue "
       "also asks for foreign bank accounts that were opened in the year, with the first deposit and the intermediary.",
@@ -19,7 +31,7 @@ void ShowForeignInterestNote() {
 }
 
 void ShowBridgingLoanNote() {
-  ShowInformation(
+  ShowOnce(
       "Interest on a bridging loan qualifies for twelve months from the date the loan was taken out. Enter only the "
       "part "
       "that falls in the selected tax year.",

@@ -1,6 +1,7 @@
 #pragma once
 
-// Short explanations that the main menu and some windows show. Each waits until it is read.
+// Short explanations that the main menu and some windows show. Each waits until it is read; those that come with a
+// window come once while the program runs.
 
 void ShowIrishTaxNote();
 void ShowForeignInterestNote();
