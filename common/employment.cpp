@@ -73,24 +73,7 @@ int PrsaAgePercent(const QString& refNo, const QString& taxYear, const QString& 
 }
 
 QStringList FillMedicalInsurers() {
-  return {"BUPA Ireland",
-          "CIE Clerical Staff Hospital Fund",
-          "ESB Marina Staff Medical Provident Fund",
-          "ESB Staff Medical Provident Fund",
-          "HSBC Group Medical Scheme",
-          "Irish Life Assurance plc Medical Aid Society",
-          "Irish life Assurance plc Outdoor Staff Benevolent Fund",
-          "Lotus Development Ireland Medical Benefits Society",
-          "Motorola Medical Aid Society",
-          "New Ireland/Irish National Staff Benevolent Fund",
-          "Prison Officers Medical Aid Society",
-          "Saville Medical Benefits Society",
-          "St Pauls Garda Medical Aid Society",
-          "Sun Alliance Insurance Co.",
-          "The Goulding Voluntary Medical Scheme",
-          "Transport Hospital Fund",
-          "Viking Ireland Medical Benefits Society",
-          "Vivas Health",
-          kUsualMedicalInsurer,
-          "Xilinx Medical Benefits Society"};
+  QStringList names;
+  for (const auto& [name, rosCode] : kMedicalInsurers) names << name;
+  return names;
 }

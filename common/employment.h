@@ -18,7 +18,28 @@ int PensionReliefPercent(int yr1, int age);
 /// The same for PRSA contributions, at least 30 for a person with a specified occupation.
 int PrsaAgePercent(const QString& refNo, const QString& taxYear, const QString& who, const QString& database, int age);
 
-/// The medical insurers that a list offers.
+/// The medical insurers with their codes in the Revenue Online Service, where they have one.
+inline constexpr std::pair<const char*, int> kMedicalInsurers[] = {
+    {"BUPA Ireland", 1},
+    {"CIE Clerical Staff Hospital Fund", 2},
+    {"ESB Marina Staff Medical Provident Fund", 3},
+    {"ESB Staff Medical Provident Fund", 4},
+    {"HSBC Group Medical Scheme", 5},
+    {"Irish Life Assurance plc Medical Aid Society", 6},
+    {"Irish life Assurance plc Outdoor Staff Benevolent Fund", 7},
+    {"Lotus Development Ireland Medical Benefits Society", 8},
+    {"Motorola Medical Aid Society", 9},
+    {"New Ireland/Irish National Staff Benevolent Fund", 10},
+    {"Prison Officers Medical Aid Society", 11},
+    {"Saville Medical Benefits Society", 12},
+    {"St Pauls Garda Medical Aid Society", 13},
+    {"Sun Alliance Insurance Co.", 14},
+    {"The Goulding Voluntary Medical Scheme", 15},
+    {"Transport Hospital Fund", 16},
+    {"Viking Ireland Medical Benefits Society", 17},
+    {"Vivas Health", 0},
+    {"Voluntary Health Insurance (VHI)", 18},
+    {"Xilinx Medical Benefits Society", 19},
+};
+/// Their names, as a list offers them.
 QStringList FillMedicalInsurers();
-/// The one that a new row starts with.
-inline const char* const kUsualMedicalInsurer = "Voluntary Health Insurance (VHI)";

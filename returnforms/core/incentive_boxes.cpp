@@ -1,0 +1,27 @@
+#include "returnforms/core/incentive_boxes.h"
+
+double IncentiveScheme::operator()(Who who, ClaimedBy claimedBy, Building building) const {
+  const bool isOwner = claimedBy == ClaimedBy::Owner;
+  const bool isResidential = building == Building::Residential;
+  const QString properties =
+      QString("%1 and INVESTOR = '%2' and TYPE_A = '%3'")
+          .arg(type, isOwner ? "Owner" : "Investor", isResidential ? "Residential" : "Industrial");
+  const QString column = (isResidential ? "RES" : "IND") + QString(trade) + (isOwner ? 'O' : 'I');
+  // Trades have no column for what a scheme doesn't grant.
+  const bool isGranted = TRADEQuery && TRADEQuery->Rows().TheColumns()->Find(column) >= 0;
+  return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, properties, who) +
+         (isGranted ? SumByOwner(column, TRADEQuery, who) : 0);
+}
+
+bool HasRentalIncentiveAsInvestor(Who who) {
+  return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, "INVESTOR <> 'Owner'", who) > 0;
+}
+
+bool HasTradePropertyIncentives() {
+  if (!TRADEQuery) return false;
+  const std::vector<Column>& columns = TRADEQuery->Rows().TheColumns()->All();
+  return std::any_of(columns.begin(), columns.end(), [](const Column& column) {
+    const bool isIncentive = column.name.startsWith("RES") || column.name.startsWith("IND");
+    return isIncentive && TRADEQuery->FieldByName(column.name).Number() > 0;
+  });
+}
