@@ -4,6 +4,14 @@ double GetSterlingExchangeRate() {
   return GetSterlingExchangeRate(ReturnParam.TaxYear, ReturnParam.RefNo, ReturnParam.DataPath);
 }
 
+double SumSterlingInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who) {
+  return SumByOwnerFiltered(amount, rows, filter, who) / GetSterlingExchangeRate();
+}
+
+double SumForeignInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who) {
+  return SumByOwnerAtExchangeRate(amount, rows, P_RESTQuery, who, filter);
+}
+
 bool IsOlderThan(Who who, int years) {
   const TMarStatRec& status = ReturnParam.MarStat;
   const QDate born = who == "SELF" ? status.CL_DOB : who == "SPOUSE" ? status.SP_DOB : QDate();

@@ -11,6 +11,10 @@ using Who = const QString&;
 
 /// What an amount in sterling is divided by to be in euro; 1 when the client has no rate.
 double GetSterlingExchangeRate();
+/// Amounts in sterling, added up in euro.
+double SumSterlingInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who);
+/// Amounts in the currencies of their rows' countries, added up in euro by the client's rates.
+double SumForeignInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who);
 /// The person reaches this age by the end of the tax year. False without a date of birth.
 bool IsOlderThan(Who who, int years);
 /// The field's text when all rows that pass the filter agree on it, else "".

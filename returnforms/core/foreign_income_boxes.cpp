@@ -1,0 +1,188 @@
+#include "returnforms/core/foreign_income_boxes.h"
+
+#include "returnforms/core/uk_boxes.h"
+
+namespace {
+
+// Bank accounts, and funds outside the EU
+#define DEPOSIT "(TYPE = 'Foreign Bank Account' or (TYPE = 'Offshore Fund' and FROM_EU <> TRUE))"
+constexpr char kDeposits[] = DEPOSIT;
+constexpr char kDepositsUntaxed[] = "FTAX = 0 and " DEPOSIT;
+constexpr char kDepositsTaxed[] = "FTAX > 0 and " DEPOSIT;
+#undef DEPOSIT
+constexpr char kUntaxed[] = "FTAX = 0";
+constexpr char kTaxed[] = "FTAX > 0";
+constexpr char kNoIrishTax[] = "ITAX = 0";
+constexpr char kNotUsOrCanada[] = "SOURCE <> 'C' and SOURCE <> 'U'";
+constexpr char kEmployment[] = "E_TYPE <> 'P'";
+constexpr char kPension[] = "E_TYPE = 'P'";
+constexpr char kRemittedEmployment[] = "EMP_FLAG = TRUE";
+constexpr char kRemittedOther[] = "EMP_FLAG = FALSE";
+constexpr char kInjury[] = "P_INJ = TRUE";
+constexpr char kNotInjury[] = "P_INJ = FALSE";
+
+enum class Figure { Income, ForeignTax, IrishTax };
+
+/// Over all tables of foreign income. Deposits have a filter of their own.
+double SumAll(Figure figure, const char* deposits, const char* others, Who who, bool withEmployments = true) {
+  const auto sum = [&](RowsRef rows, const char* income, const char* filter) {
+    if (figure == Figure::IrishTax) return SumByOwnerFiltered("ITAX", rows, filter, who);
+    return SumForeignInEuro(figure == Figure::Income ? income : "FTAX", rows, filter, who);
+  };
+  return sum(P_OC_INQuery, "STERLING", deposits) + sum(P_OC_TRAQuery, "TAXABLE", others) +
+         sum(P_OC_RIQuery, "TAXABLE", others) + sum(P_OC_OTHQuery, "GROSS_INC", others) +
+         sum(P_OC_DISQuery, "GROSS", others) + (withEmployments ? sum(P_OC_EMPQuery, "GROSS_INC", others) : 0);
+}
+/// From 2002 on employments have boxes of their own.
+double SumTaxedAbroad(Figure figure, Who who) {
+  return SumAll(figure, kDepositsTaxed, kTaxed, who, ReturnParam.TaxYear == "2001");
+}
+
+double SumForeignAndUk(const Amount& foreign, RowsRef foreignRows, const char* foreignFilter, const Amount& uk,
+                       RowsRef ukRows, const char* ukFilter, Who who) {
+  return SumForeignInEuro(foreign, foreignRows, foreignFilter, who) + SumSterlingInEuro(uk, ukRows, ukFilter, who);
+}
+
+double SumRentalExpenses(const Row& row) {
+  double sum = 0;
+  for (const char* column : {"RENT", "RATES", "REPAIRS", "INSURANCE", "MANAG_EXPS", "INTEREST", "LETT_EXPS", "OTHER"})
+    sum += row.Number(column);
+  return sum;
+}
+double SumBenefits(const Row& row) {
+  double sum = 0;
+  for (const char* column : {"BIK_OTH", "BIK_OTH1", "BIK_OTH2", "BIK_OTH3", "BIK_OTH4", "BIK_OTH5", "BIK"})
+    sum += row.Number(column);
+  return sum;
+}
+
+double SumExempt(const char* filter, Who who) {
+  return SumForeignAndUk("GROSS_INC", FOREXEMTQuery, filter, "GROSS", UKEXEMPTQuery, filter, who);
+}
+QStringList ExemptSources(const char* filter, Who who) {
+  QStringList sources;
+  for (const ReturnQuery* rows : {&UKEXEMPTQuery, &FOREXEMTQuery})
+    sources << LookupFieldByFilterAndOwner(*rows, "SOURCE2", filter, who);
+  sources.removeAll("");
+  return sources;
+}
+
+}  // namespace
+
+double SumForeignIncomeTaxedAbroadInEuro(Who who) { return SumTaxedAbroad(Figure::Income, who); }
+double SumForeignTaxPaidInEuro(Who who) { return SumTaxedAbroad(Figure::ForeignTax, who); }
+double SumIrishTaxOnForeignIncomeTaxedAbroad(Who who) { return SumTaxedAbroad(Figure::IrishTax, who); }
+double SumForeignIncomeNotTaxedAbroadInEuro(Who who) {
+  return SumAll(Figure::Income, kDepositsUntaxed, kUntaxed, who, false);
+}
+double SumIrishTaxOnForeignIncomeNotTaxedAbroad(Who who) {
+  return SumAll(Figure::IrishTax, kDepositsUntaxed, kUntaxed, who);
+}
+double SumForeignIncomeIrishTax(Who who) { return SumAll(Figure::IrishTax, kDeposits, "ITAX > 0", who); }
+double SumForeignIncomeWhereNoIrishTaxInEuro(Who who) { return SumAll(Figure::Income, kNoIrishTax, kNoIrishTax, who); }
+double SumForeignTaxWhereNoIrishTaxInEuro(Who who) { return SumAll(Figure::ForeignTax, kNoIrishTax, kNoIrishTax, who); }
+
+double CalcIncomeTaxedAbroadInEuro(Who who) {
+  return SumForeignIncomeTaxedAbroadInEuro(who) + CalcUkIncomeTaxedAtSourceInEuro(who);
+}
+double CalcTaxPaidAbroadInEuro(Who who) {
+  return SumForeignTaxPaidInEuro(who) +
+         (SumUkTaxDeducted(who) + SumUkDistributionsTaxCredit(who)) / GetSterlingExchangeRate();
+}
+double SumForeignTradeProfitsUntaxedInEuro(Who who) {
+  return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, kUntaxed, "TAXABLE", P_TRADEQuery, "TAX_DEDUC = 0", who);
+}
+double SumForeignTradeProfitsTaxedInEuro(Who who) {
+  return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, kTaxed, "TAXABLE", P_TRADEQuery, "TAX_DEDUC > 0", who);
+}
+double SumForeignTradeTaxDeductedInEuro(Who who) {
+  return SumForeignAndUk("FTAX", P_OC_TRAQuery, kTaxed, "TAX_DEDUC", P_TRADEQuery, "", who);
+}
+double SumForeignGrossRentsInEuro(Who who) {
+  return SumForeignAndUk("GROSSRENTR", P_OC_RIQuery, "", "GROSSRENTR", P_RENTINQuery, "", who);
+}
+double SumForeignRentTaxDeductedInEuro(Who who) {
+  return SumForeignAndUk("FTAX", P_OC_RIQuery, "", "TAX_DEDUC", P_RENTINQuery, "", who);
+}
+double SumForeignRentalExpensesInEuro(Who who) {
+  return SumForeignAndUk(SumRentalExpenses, P_OC_RIQuery, "GROSSRENTR > 0", SumRentalExpenses, P_RENTINQuery, "", who);
+}
+double SumForeignIncomeTotalInEuro(Who who) {
+  return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, "", "TAXABLE", P_TRADEQuery, "", who) +
+         SumForeignAndUk("GROSS_INC", P_OC_OTHQuery, "", "GROSS_INC", P_OTHERIQuery, "", who) +
+         SumForeignInEuro("STERLING", P_OC_INQuery, "", who) + SumForeignInEuro("INCOME", P_OC_RIQuery, "", who) +
+         SumForeignInEuro("GROSS", P_OC_DISQuery, kNotUsOrCanada, who) + SumRemittancesNotEmployment(who);
+}
+double SumForeignTaxTotalInEuro(Who who) {
+  return SumForeignAndUk("FTAX", P_OC_TRAQuery, "", "TAX_DEDUC", P_TRADEQuery, "", who) +
+         SumForeignAndUk("FTAX", P_OC_OTHQuery, "", "TAX_DEDUC", P_OTHERIQuery, "", who) +
+         SumForeignInEuro("FTAX", P_OC_INQuery, "", who) + SumForeignInEuro("FTAX", P_OC_RIQuery, "", who) +
+         SumForeignInEuro("FTAX", P_OC_DISQuery, kNotUsOrCanada, who);
+}
+QString GetForeignIncomeSources(Who who) {
+  QStringList sources = {
+      LookupFieldByOwner(who, P_TRADEQuery, "DESC"),
+      LookupFieldByOwner(who, P_OTHERIQuery, "SOURCE"),
+      LookupFieldByOwner(who, P_OC_INQuery, "NAME"),
+      LookupFieldByOwner(who, P_OC_TRAQuery, "DESC"),
+      LookupFieldByOwner(who, P_OC_RIQuery, "AD1"),
+      LookupFieldByOwner(who, P_OC_OTHQuery, "SOURCE"),
+      LookupFieldByFilterAndOwner(P_OC_DISQuery, "NAME", kNotUsOrCanada, who),
+      LookupFieldByFilterAndOwner(REMITQuery, "DESC_REM", kRemittedOther, who),
+  };
+  sources.removeAll("");
+  return sources.size() > 1 ? "Multiple" : sources.join("");
+}
+QString GetForeignIncomeCountry() { return GetOnlyText("COUNTRY", P_RESTQuery, "", "BOTH", "Various"); }
+
+double SumForeignOtherIncomeUntaxedInEuro(Who who) {
+  return SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, kUntaxed, who) +
+         SumForeignInEuro("GROSS", P_OC_DISQuery, "FTAX = 0 and SOURCE <> 'C' and SOURCE <> 'U'", who) +
+         SumForeignInEuro("STERLING", P_OC_INQuery, kDepositsUntaxed, who);
+}
+double SumForeignOtherIncomeTaxedInEuro(Who who) {
+  return SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, kTaxed, who) +
+         SumForeignInEuro("GROSS", P_OC_DISQuery, "FTAX > 0 and SOURCE <> 'C' and SOURCE <> 'U'", who) +
+         SumForeignInEuro("STERLING", P_OC_INQuery, kDepositsTaxed, who);
+}
+double SumForeignOtherIncomeForeignTaxInEuro(Who who) {
+  return SumForeignInEuro("FTAX", P_OC_OTHQuery, kTaxed, who) +
+         SumForeignInEuro("FTAX", P_OC_DISQuery, kNotUsOrCanada, who) +
+         SumForeignInEuro("FTAX", P_OC_INQuery, kDeposits, who);
+}
+double SumUsCanadianDividendIrishTax(Who who) {
+  return SumByOwnerFiltered("ITAX", P_OC_DISQuery, "SOURCE = 'C' or SOURCE = 'U'", who);
+}
+
+double SumRemittancesEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, kRemittedEmployment, who); }
+double SumRemittancesNotEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, kRemittedOther, who); }
+double SumRemittanceBenefitsInKind(Who who) { return SumByOwner(SumBenefits, REMITQuery, who); }
+
+QString GetForeignEmploymentEmployer(Who who) {
+  const int employments = CountByOwnerFiltered(P_OC_EMPQuery, who, kEmployment);
+  const int remittances = CountByOwnerFiltered(REMITQuery, who, kRemittedEmployment);
+  if (employments + remittances > 1) return "Foreign Employments";
+  if (remittances) return "Remittances Foreign Income";
+  return LookupFieldByFilterAndOwner(P_OC_EMPQuery, "EMPLOYER", kEmployment, who);
+}
+double SumForeignEmploymentGrossInEuro(Who who) {
+  return SumForeignInEuro("GROSS_INC", P_OC_EMPQuery, kEmployment, who);
+}
+double SumForeignEmploymentTaxInEuro(Who who) { return SumForeignInEuro("FTAX", P_OC_EMPQuery, kEmployment, who); }
+QString GetForeignPensionPayer(Who who) {
+  return GetOnlyText("EMPLOYER", P_OC_EMPQuery, kPension, who, "Foreign Pensions");
+}
+double SumForeignPensionGrossInEuro(Who who) { return SumForeignInEuro("GROSS_INC", P_OC_EMPQuery, kPension, who); }
+double SumForeignPensionTaxInEuro(Who who) { return SumForeignInEuro("FTAX", P_OC_EMPQuery, kPension, who); }
+
+double SumForeignExemptIncomeInEuro(Who who) { return SumExempt("", who); }
+QString GetForeignExemptIncomeSource(Who who) {
+  if (CountByOwner(UKEXEMPTQuery, who) + CountByOwner(FOREXEMTQuery, who) > 1) return "Multiple";
+  return ExemptSources("", who).join("");
+}
+double SumForeignExemptIncomeNotInjuryInEuro(Who who) { return SumExempt(kNotInjury, who); }
+QString GetForeignExemptIncomeSourcesNotInjury(Who who) { return ExemptSources(kNotInjury, who).join(", "); }
+double SumForeignExemptInjuryIncome(Who who) { return SumExempt(kInjury, who); }
+double SumForeignExemptInjuryTax(Who who) {
+  return SumForeignAndUk("TAX", FOREXEMTQuery, kInjury, "TAX", UKEXEMPTQuery, kInjury, who);
+}

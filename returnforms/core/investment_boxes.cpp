@@ -1,0 +1,134 @@
+#include "returnforms/core/investment_boxes.h"
+
+#include "computation/allowances.h"
+#include "returnforms/core/allowance_boxes.h"
+
+namespace {
+
+constexpr char kDeposit[] = "EU_IRL <> 'E' and SPEC_SAV <> TRUE and LOAN_ST <> TRUE";
+constexpr char kSpecialSavings[] = "EU_IRL <> 'E' and SPEC_SAV = TRUE and LOAN_ST <> TRUE";
+constexpr char kLoanStock[] = "EU_IRL <> 'E' and LOAN_ST = TRUE";
+constexpr char kSsia[] = "EU_IRL <> 'E' and SSIA_ACC = TRUE";
+constexpr char kEuDeposit[] = "EU_IRL = 'E'";
+
+double SumInterest(const char* column, const char* filter, Who who) {
+  return SumByOwnerFiltered(column, P_ITI_INQuery, filter, who);
+}
+int CountInterest(const char* filter, Who who) { return CountByOwnerFiltered(P_ITI_INQuery, who, filter); }
+double SumUntaxedInterest(const char* filter, Who who) {
+  return SumByOwnerFiltered("INCOME", P_UNTAXQuery, filter, who);
+}
+double SumDistributions(const char* filter, Who who) { return SumByOwnerFiltered("GROSS", P_MAN_COQuery, filter, who); }
+double SumRoyalties(const char* filter, Who who) { return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, filter, who); }
+
+/// From settlements, estates and covenants.
+double SumReceived(const char* column, const char* filter, Who who) {
+  return SumByOwnerFiltered(column, P_INC_SEQuery, filter, who) +
+         SumByOwnerFiltered(column, P_INC_ADQuery, filter, who) +
+         SumByOwnerFiltered(column, P_INC_REQuery, filter, who);
+}
+
+struct Maintenance {
+  double received = 0;
+  bool isGross = false;  // else net of tax at the standard rate
+  bool isIncomeApplied = false;
+
+  double GrossedUp() const { return received / (1 - ReturnParam.LiaPara.STAND_RATE); }
+};
+/// Nothing for "BOTH".
+Maintenance MaintenanceOf(Who who) {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  if (who == "SELF") return {status.MAN_REC, status.REC_MAINT == "Y", status.REC_MAINT2 == "Y"};
+  if (who == "SPOUSE") return {status.MANSPREC, status.REC_SPMAI1 == "Y", status.REC_SPMAI2 == "Y"};
+  return {};
+}
+
+}  // namespace
+
+double SumDepositInterestGross(Who who) { return SumInterest("GROSS", kDeposit, who); }
+int CountDepositInterests(Who who) { return CountInterest(kDeposit, who); }
+double SumSpecialSavingsInterestIfAgedOrIncapacitated(Who who) {
+  const TMarStatRec& status = ReturnParam.MarStat;
+  const bool qualifies = status.S_INC || status.SP_INC ||
+                         CalcAgeAllowance(status, ReturnParam.AllSched) + SumAllHouseKeeperAllowances() +
+                                 SumRelativeDependedOnAllowances() >
+                             0;
+  return qualifies ? SumInterest("GROSS", kSpecialSavings, who) : 0;
+}
+double SumLoanStockInterestGross(Who who) { return SumInterest("GROSS", kLoanStock, who); }
+int CountLoanStockInterests(Who who) { return CountInterest(kLoanStock, who); }
+double SumLoanStockInterestAndAnnuities(Who who) {
+  return SumLoanStockInterestGross(who) + SumByOwner("GROSS", ANNUITQuery, who);
+}
+double SumAnnuitiesGrossSelf() { return SumByOwner("GROSS", ANNUITQuery, "SELF"); }
+double SumAnnuitiesGrossSpouse() { return SumByOwner("GROSS", ANNUITQuery, "SPOUSE"); }
+double SumAnnuitiesGrossBoth() { return SumByOwner("GROSS", ANNUITQuery, "BOTH"); }
+int CountTaxedInterests(Who who) { return CountByOwner(ANNUITQuery, who); }
+QString GetSsiaDateReceived(Who who) { return LookupFieldByFilterAndOwner(P_ITI_INQuery, "DAT_REC", kSsia, who); }
+QString GetSsiaLender(Who who) { return LookupFieldByFilterAndOwner(P_ITI_INQuery, "LEND_NAM", kSsia, who); }
+int CountSsiaAccounts(Who who) { return CountInterest(kSsia, who); }
+double SumEuDepositInterestGross(Who who) { return SumInterest("GROSS", kEuDeposit, who); }
+double SumEuDepositInterestTax(Who who) { return SumInterest("TAX_DEDUC", kEuDeposit, who); }
+
+double SumUntaxedGovernmentStockIncome(Who who) { return SumUntaxedInterest("TYPE = 0", who); }
+double SumUntaxedExchequerBillIncome(Who who) { return SumUntaxedInterest("TYPE = 1", who); }
+double SumUntaxedCreditUnionDividends(Who who) { return SumUntaxedInterest("TYPE = 2", who); }
+double SumUntaxedOtherLoansInvestmentsIncome(Who who) { return SumUntaxedInterest("TYPE = 3", who); }
+
+double SumIrishDistributionsNotExempt(Who who) { return SumDistributions("ELIGIBLE <> 'Y'", who); }
+double SumExemptPatentDistributions(Who who) {
+  return SumDistributions("TYPE = 'Patent Royalty' and ELIGIBLE = 'Y'", who);
+}
+double SumExemptPatentDistributionsDwtApplied(Who who) {
+  return SumDistributions("TYPE = 'Patent Royalty' and ELIGIBLE = 'Y' and DWT_NOTAP = FALSE", who);
+}
+double SumExemptPatentDistributionsDwtNotApplied(Who who) {
+  return SumDistributions("TYPE = 'Patent Royalty' and ELIGIBLE = 'Y' and DWT_NOTAP = TRUE", who);
+}
+
+double SumPatentRoyalties(Who who) { return SumRoyalties("", who); }
+double SumPatentRoyaltiesTaxed(Who who) { return SumRoyalties("TAX > 0", who); }
+double SumPatentRoyaltiesUntaxed(Who who) { return SumRoyalties("TAX = 0", who); }
+double SumPatentRoyaltyTax(Who who) { return SumByOwner("TAX", P_INDUCQuery, who); }
+int CountPatentRoyalties(Who who) { return CountByOwner(P_INDUCQuery, who); }
+
+double SumSettlementIncome(Who who) { return SumByOwner("GROSS", P_INC_SEQuery, who); }
+double SumEstateIncome(Who who) { return SumByOwner("GROSS", P_INC_ADQuery, who); }
+double SumCovenantIncome(Who who) { return SumByOwner("GROSS", P_INC_REQuery, who); }
+int CountSettlementIncomes(Who who) { return CountByOwner(P_INC_SEQuery, who); }
+int CountEstateIncomes(Who who) { return CountByOwner(P_INC_ADQuery, who); }
+int CountCovenantIncomes(Who who) { return CountByOwner(P_INC_REQuery, who); }
+
+double CalcIncomeReceivedUnderDeduction(Who who) { return SumReceived("GROSS", "", who) + MaintenanceOf(who).received; }
+double CalcTaxedIncomeReceived(Who who) {
+  const Maintenance maintenance = MaintenanceOf(who);
+  return SumReceived("GROSS", "TAX > 0", who) + (maintenance.isGross ? 0 : maintenance.GrossedUp());
+}
+double CalcUntaxedIncomeReceived(Who who) {
+  const Maintenance maintenance = MaintenanceOf(who);
+  return SumReceived("GROSS", "TAX = 0", who) + (maintenance.isGross ? maintenance.received : 0);
+}
+double CalcTaxDeductedFromIncomeReceived(Who who) {
+  const Maintenance maintenance = MaintenanceOf(who);
+  const double tax = maintenance.GrossedUp() * ReturnParam.LiaPara.STAND_RATE;
+  return SumReceived("TAX", "", who) + (maintenance.isIncomeApplied ? tax : 0);
+}
+
+bool HasMaintenanceReceived(Who who) {
+  if (who == "BOTH") return GetMaintenanceReceivedSelf() + GetMaintenanceReceivedSpouse() > 0;
+  return MaintenanceOf(who).received > 0;
+}
+double GetMaintenanceReceivedSelf() { return ReturnParam.MarStat.MAN_REC; }
+double GetMaintenanceReceivedSpouse() { return ReturnParam.MarStat.MANSPREC; }
+bool TickMaintenanceReceivedNetOfTax(Who who) {
+  if (who == "BOTH") return TickMaintenanceReceivedNetOfTax("SELF") || TickMaintenanceReceivedNetOfTax("SPOUSE");
+  const Maintenance maintenance = MaintenanceOf(who);
+  return maintenance.received > 0 && !maintenance.isGross;
+}
+
+double SumOtherEarningsGross(Who who) { return SumByOwner("GROSS", EARNINGQuery, who); }
+double SumOtherEarningsTax(Who who) { return SumByOwner("TAX", EARNINGQuery, who); }
+double SumOtherProfitsGross(Who who) { return SumByOwner("GROSS", P_PRO_INQuery, who); }
+double SumOtherProfitsTax(Who who) { return SumByOwner("TAX", P_PRO_INQuery, who); }
+double SumDevelopmentLandDealingProfit(Who who) { return SumByOwner("PROFIT", P_DEVLNDQuery, who); }
+double SumDevelopmentLandDealingTax(Who who) { return SumByOwner("TAX", P_DEVLNDQuery, who); }

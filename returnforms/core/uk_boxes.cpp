@@ -1,0 +1,68 @@
+#include "returnforms/core/uk_boxes.h"
+
+namespace {
+
+constexpr char kEmployment[] = "E_TYPE = 'E'";
+constexpr char kPension[] = "E_TYPE = 'P'";
+
+/// Trades, rents and other income.
+double SumIncome(const char* filter, Who who) {
+  return SumByOwnerFiltered("TAXABLE", P_TRADEQuery, filter, who) +
+         SumByOwnerFiltered("TAXABLE", P_RENTINQuery, filter, who) +
+         SumByOwnerFiltered("GROSS_INC", P_OTHERIQuery, filter, who);
+}
+double SumInterest(const char* filter, Who who) { return SumByOwnerFiltered("STERLING", P_GB_NIQuery, filter, who); }
+double SumEmployments(const char* column, const char* filter, Who who) {
+  return SumByOwnerFiltered(column, P_EMPLOYQuery, filter, who);
+}
+
+}  // namespace
+
+double SumUkIncomeInSterling(Who who) { return SumIncome("", who) + SumInterest("", who); }
+double SumUkTaxDeducted(Who who) {
+  return SumByOwner("TAX_DEDUC", P_TRADEQuery, who) + SumByOwner("TAX_DEDUC", P_RENTINQuery, who) +
+         SumByOwner("TAX_DEDUC", P_OTHERIQuery, who);
+}
+double SumUkTaxIncludingGbNi(Who who) { return SumUkTaxDeducted(who) + SumByOwner("TAX", P_GB_NIQuery, who); }
+double CalcUkIncomeTaxedAtSourceInEuro(Who who) { return SumIncome("TAX_DEDUC > 0", who) / GetSterlingExchangeRate(); }
+double CalcUkIncomeNotTaxedAtSourceInEuro(Who who) {
+  return (SumIncome("TAX_DEDUC = 0", who) + SumInterest("", who)) / GetSterlingExchangeRate();
+}
+
+double SumUkRentInterestOtherIncomeInEuro(Who who) {
+  return SumSterlingInEuro("INCOME", P_RENTINQuery, "", who) + SumSterlingInEuro("STERLING", P_GB_NIQuery, "", who) +
+         SumSterlingInEuro("GROSS_INC", P_OTHERIQuery, "", who);
+}
+double SumUkRentInterestOtherTaxInEuro(Who who) {
+  return SumSterlingInEuro("TAX_DEDUC", P_RENTINQuery, "", who) + SumSterlingInEuro("TAX", P_GB_NIQuery, "", who) +
+         SumUkOtherIncomeTaxDeductedInEuro(who);
+}
+
+double SumUkOtherIncomeUntaxedInEuro(Who who) {
+  return SumSterlingInEuro("GROSS_INC", P_OTHERIQuery, "TAX_DEDUC = 0", who) +
+         SumSterlingInEuro("STERLING", P_GB_NIQuery, "TAX = 0", who);
+}
+double SumUkOtherIncomeTaxedInEuro(Who who) {
+  return SumSterlingInEuro("GROSS_INC", P_OTHERIQuery, "TAX_DEDUC > 0", who) +
+         SumSterlingInEuro("STERLING", P_GB_NIQuery, "TAX > 0", who);
+}
+double SumUkOtherIncomeTaxDeductedInEuro(Who who) { return SumSterlingInEuro("TAX_DEDUC", P_OTHERIQuery, "", who); }
+double SumUkInterestIrishTax(Who who) { return SumByOwner("ITAX", P_GB_NIQuery, who); }
+
+QString GetGbNiEmploymentEmployer(Who who) {
+  return GetOnlyText("EMPLOYER", P_EMPLOYQuery, "E_TYPE = 'E' and PENSION <> 'Y' and TB_REL = 0", who,
+                     "GB/NI Employments");
+}
+QString GetGbNiPensionPayer(Who who) {
+  if (CountByOwnerFiltered(P_EMPLOYQuery, who, kPension) > 1) return "GB/NI Pensions";
+  return LookupFieldByFilterAndOwner(P_EMPLOYQuery, "EMPLOYER", "PENSION = 'Y'", who);
+}
+double SumGbNiEmploymentGross(Who who) { return SumEmployments("GROSS_INC", kEmployment, who); }
+double SumGbNiEmploymentTbRel(Who who) { return SumEmployments("TB_REL", kEmployment, who); }
+double SumGbNiEmploymentTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", kEmployment, who); }
+double SumGbNiPensionGross(Who who) { return SumEmployments("GROSS_INC", kPension, who); }
+double SumGbNiPensionTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", kPension, who); }
+
+double SumUkDistributionsGross(Who who) { return SumByOwner("GROSS", P_DISTRIQuery, who); }
+double SumUkDistributionsTaxCredit(Who who) { return SumByOwner("TAX_CREDIT", P_DISTRIQuery, who); }
+double CalcUkDistributionsNet(Who who) { return SumUkDistributionsGross(who) - SumUkDistributionsTaxCredit(who); }
