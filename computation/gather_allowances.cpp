@@ -3,18 +3,17 @@
 
 namespace {
 
+/// Interest on home loans that counts. What the lender relieved is settled, and cheap loans of an employer stand in a
+/// section of their own.
 double HomeInterest(const GatheredYear& year) {
-  const OrvoQueryPtr loans = year.Open("P_BRIDGE");
-  const auto relieved = [&](const QString& filter, bool firstTime) {
-    // Relief that the lender gave is settled; cheap loans of an employer stand in their own section.
-    const QString claimed = "TRS_GRANT <> 'Y' and PRELOAN <> 'Y' and " + filter;
-    const double interest = SumFilteredField(loans, "INT_PAID", claimed);
-    return HomeInterestRelieved(interest, firstTime, year.situation.household, year.Figures());
+  const OrvoQueryPtr loans = year.Open("P_BRIDGE"), employers = year.Open("P_PRE_LO");
+  const auto relieved = [&](const QString& type, const QString& buyer) {
+    double interest = SumFilteredField(
+        loans, "INT_PAID", QString("TRS_GRANT <> 'Y' and PRELOAN <> 'Y' and TYPE = '%1' and %2").arg(type, buyer));
+    if (type == "O") interest += SumFilteredField(employers, "MOR_RELF", buyer);
+    return HomeInterestRelieved(interest, buyer == "FIRST = 'Y'", year.situation.household, year.Figures());
   };
-  const double employers = SumByOwner("MOR_RELF", year.Open("P_PRE_LO"), "BOTH");
-  return relieved("TYPE = 'O' and FIRST = 'Y'", true) + relieved("TYPE = 'O' and FIRST <> 'Y'", false) +
-         relieved("TYPE = 'B'", false) +
-         HomeInterestRelieved(employers, false, year.situation.household, year.Figures());
+  return relieved("O", "FIRST = 'Y'") + relieved("O", "FIRST <> 'Y'") + relieved("B", "FIRST <> 'Y'");
 }
 
 }  // namespace

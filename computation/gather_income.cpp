@@ -161,6 +161,8 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
     FillPerson(year.situation.spouse, "SPOUSE", records, pay, rental);
   else
     year.situation.leftOut = SumIncome(records, "SPOUSE");
+  year.situation.crossBorderPay =
+      records.uk.self.crossBorderPay + (year.withSpouse ? records.uk.spouse.crossBorderPay : 0);
   year.Add(year.situation.credits, "Top slicing relief",
            records.scheduleE.self.topSlicingRelief + (year.withSpouse ? records.scheduleE.spouse.topSlicingRelief : 0));
 }

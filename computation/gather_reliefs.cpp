@@ -12,84 +12,98 @@ double JobAssist(const Row& row, const TAllSchedRec& allSched, int children) {
   return amounts[year] + children * perChild[year];
 }
 
-}  // namespace
-
-void GatherReliefs(GatheredYear& year) {
+/// Charges on income; who pays one after deducting tax owes that tax.
+void ListCharges(GatheredYear& year) {
   TaxSituation& s = year.situation;
   const TMarStatRec& marStat = year.marStat;
-  TaxItems& reliefs = s.reliefs;
-  const double afterTax = 1 - year.Figures().STAND_RATE;
-  const auto gross = [&](double paid, const QString& paidGross) { return paidGross == "Y" ? paid : paid / afterTax; };
-  if (year.menu.MAINTPAY > 0)
-    year.Add(reliefs, "Maintenance paid", gross(marStat.MAN_PAID, marStat.MAINT1),
-             gross(marStat.MANSPPAID, marStat.SPMAINT1));
-  const OfCouple<double> full =
-      year.Sum("P_COVE", ColumnIf("AMOUNT", [](const Row& row) { return row.Text("RELIEF") == "FULL"; }));
-  const OfCouple<double> limited =
-      year.Sum("P_COVE", ColumnIf("AMOUNT", [](const Row& row) { return row.Text("RELIEF") == "FIVE"; }));
-  year.Add(reliefs, "Covenants to the incapacitated", full);
+  const double rate = year.Figures().STAND_RATE;
+  const auto covenants = [&](const char* relief) {
+    return year.Sum("P_COVE", ColumnIf("AMOUNT", [=](const Row& row) { return row.Text("RELIEF") == relief; }));
+  };
+  const OfCouple<double> full = covenants("FULL"), limited = covenants("FIVE");
+  OfCouple<double> maintenance, maintenanceNet;
+  const auto addMaintenance = [&](double paid, const QString& paidGross, double& gross, double& net) {
+    if (year.menu.MAINTPAY <= 0) return;
+    gross = paidGross == "Y" ? paid : paid / (1 - rate);
+    net = paidGross == "Y" ? 0 : gross;
+  };
+  addMaintenance(marStat.MAN_PAID, marStat.MAINT1, maintenance.self, maintenanceNet.self);
+  addMaintenance(marStat.MANSPPAID, marStat.SPMAINT1, maintenance.spouse, maintenanceNet.spouse);
+  year.Add(s.reliefs, "Maintenance paid", maintenance);
+  year.Add(s.reliefs, "Covenants to the incapacitated", full);
   s.self.covenants = limited.self;
   s.spouse.covenants = year.withSpouse ? limited.spouse : 0;
-  year.Add(reliefs, "Other charges", year.Sum("P_OTH_OU", "GROSS"));
-  year.Add(reliefs, "Interest on loans to companies", year.Sum("P_BRIDGE", "RELIEF"));
-  if (year.menu.H_KEEPER > 0)
-    year.Add(reliefs, "Carer of an incapacitated person", SumHousekeeperAllowance(marStat, year.database));
-  const int children = CountChildren(year.refNo, year.taxYear, year.database);
-  year.Add(reliefs, "Revenue job assist",
-           year.Sum("P_SALPEN", [&](const Row& row) { return JobAssist(row, year.allSched, children); }));
-  const OrvoQueryPtr others = year.Open("ALLOWANC");
-  const auto allowance = [&](double (*sum)(RowsRef, const QString&, double), double ceiling) {
-    return OfCouple<double>{sum(others, "SELF", ceiling), sum(others, "SPOUSE", ceiling)};
-  };
-  year.Add(reliefs, "Seafarer's allowance", allowance(SumSeafarerAllowance, year.allSched.SEA_LIMIT));
-  year.Add(reliefs, "New shares in a company", allowance(SumNewSharesRelief, year.allSched.NEWSHARES));
-  const auto isOther = [](const char* type) {
-    return ColumnIf("AMOUNT",
-                    [type](const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == type; });
-  };
-  year.Add(reliefs, "Other allowances", SharesOf(isOther("Allow"), others));
-  year.Add(s.credits, "Other credits", SumOf({{"", SumByOwner(isOther("Credit"), others, "BOTH")}}).self);
-  year.Add(reliefs, "Sportsperson's relief",
-           year.Sum("SPORTS", ColumnIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
-  year.Add(reliefs, "Gifts to approved bodies", year.Sum("GIFTS", "AMOUNT"));
-  year.Add(reliefs, "Medical expenses", GetUnreimbursedMedicalTotal(marStat));
+  year.Add(s.reliefs, "Other charges", year.Sum("P_OTH_OU", "GROSS"));
 
-  const auto premium = [](const Row& row) {
-    return row.Number("PREM_PAID") + row.Number("BAL_RELF") + row.Number("REL_NEXT");
-  };
-  const OrvoQueryPtr contracts = year.Open("P_RETIR");
-  const auto premiums = [&](TaxPerson& person, const char* who) {
-    const auto sum = [&](const char* filter) { return SumByOwnerFiltered(premium, contracts, filter, who); };
-    person.premiums.annuity = sum("PRSA <> TRUE and DEPEND <> TRUE");
-    person.premiums.dependants = sum("PRSA <> TRUE and DEPEND = TRUE");
-    person.premiums.prsaContracts = sum("PRSA = TRUE");
-    person.premiums.anyContract = CountByOwner(contracts, who) > 0;
-    // From 2005 PRSAs stand among the pension contributions.
-    const OrvoQueryPtr prsa = year.Yr1() < 2005 ? year.Open("PRSA") : nullptr;
-    person.premiums.prsa =
-        SumByOwner("TOTAMT", prsa, who) + SumByOwnerFiltered("TOTAMT", year.Open("SSUP_ANN"), "MIGRANT <> TRUE", who);
-    person.premiums.specifiedOccupation = CountByOwnerFiltered(contracts, who, "SPECPROFF = TRUE") > 0 ||
-                                          CountByOwnerFiltered(prsa, who, "SPECIFIED = TRUE") > 0;
-    person.healthInsurance = SumByOwner("PREM_PAID", year.Open("PPER_INS"), who);
-    const auto invested = [](const Row& row) { return row.Number("AMOUNT") + row.Number("BAL_RELF"); };
-    person.enterpriseScheme = SumByOwnerFiltered(invested, year.Open("P_EXPAND"), "CATEG <> 'FILM'", who);
-    person.film = SumByOwnerFiltered(invested, year.Open("P_EXPAND"), "CATEG = 'FILM'", who);
-  };
-  premiums(s.self, "SELF");
-  if (year.withSpouse) premiums(s.spouse, "SPOUSE");
-
-  // Who pays a charge after deducting tax owes that tax.
-  const double rate = year.Figures().STAND_RATE;
   const OfCouple<double> outgoings =
       year.Sum("P_OTH_OU", ColumnIf("GROSS", [](const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
-  const auto netMaintenance = [&](double paid, const QString& paidGross) {
-    return year.menu.MAINTPAY > 0 && paidGross != "Y" ? paid / afterTax : 0;
+  const auto deducted = [&](const char* who) {
+    return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who) + maintenanceNet.Of(who)) +
+           toNonResidents.Of(who);
   };
-  year.Add(
-      s.taxOnCharges, "Tax deducted from payments to others",
-      rate * (full.self + limited.self + outgoings.self + netMaintenance(marStat.MAN_PAID, marStat.MAINT1)) +
-          toNonResidents.self,
-      rate * (full.spouse + limited.spouse + outgoings.spouse + netMaintenance(marStat.MANSPPAID, marStat.SPMAINT1)) +
-          toNonResidents.spouse);
+  year.Add(s.taxOnCharges, "Tax deducted from payments to others", deducted("SELF"), deducted("SPOUSE"));
+}
+
+void ListOtherReliefs(GatheredYear& year) {
+  TaxItems& reliefs = year.situation.reliefs;
+  const TAllSchedRec& limits = year.allSched;
+  year.Add(reliefs, "Interest on loans to companies", year.Sum("P_BRIDGE", "RELIEF"));
+  if (year.menu.H_KEEPER > 0)
+    year.Add(reliefs, "Carer of an incapacitated person", SumHousekeeperAllowance(year.marStat, year.database));
+  const int children = CountChildren(year.refNo, year.taxYear, year.database);
+  year.Add(reliefs, "Revenue job assist",
+           year.Sum("P_SALPEN", [&](const Row& row) { return JobAssist(row, limits, children); }));
+  const OrvoQueryPtr others = year.Open("ALLOWANC");
+  const auto upTo = [&](double (*sum)(RowsRef, const QString&, double), double ceiling) {
+    return OfCouple<double>{sum(others, "SELF", ceiling), sum(others, "SPOUSE", ceiling)};
+  };
+  year.Add(reliefs, "Seafarer's allowance", upTo(SumSeafarerAllowance, limits.SEA_LIMIT));
+  year.Add(reliefs, "New shares in a company", upTo(SumNewSharesRelief, limits.NEWSHARES));
+  const auto ofType = [](const char* type) {
+    return ColumnIf("AMOUNT", [=](const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == type; });
+  };
+  year.Add(reliefs, "Other allowances", SharesOf(ofType("Allow"), others));
+  year.Add(year.situation.credits, "Other credits", SumByOwner(ofType("Credit"), others, "BOTH"));
+  year.Add(reliefs, "Sportsperson's relief",
+           year.Sum("SPORTS", ColumnIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
+  year.Add(reliefs, "Gifts to approved bodies", year.Sum("GIFTS", "AMOUNT"));
+  year.Add(reliefs, "Medical expenses", GetUnreimbursedMedicalTotal(year.marStat));
+}
+
+/// Premiums and investments, whose relief depends on the person's income.
+void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) {
+  const OrvoQueryPtr contracts = year.Open("P_RETIR");
+  const auto premiums = [&](const char* filter) {
+    const auto premium = [](const Row& row) {
+      return row.Number("PREM_PAID") + row.Number("BAL_RELF") + row.Number("REL_NEXT");
+    };
+    return SumByOwnerFiltered(premium, contracts, filter, who);
+  };
+  // From 2005 PRSAs stand among the pension contributions.
+  const OrvoQueryPtr prsa = year.Yr1() < 2005 ? year.Open("PRSA") : nullptr;
+  person.premiums = {
+      .annuity = premiums("PRSA <> TRUE and DEPEND <> TRUE"),
+      .dependants = premiums("PRSA <> TRUE and DEPEND = TRUE"),
+      .prsaContracts = premiums("PRSA = TRUE"),
+      .prsa =
+          SumByOwner("TOTAMT", prsa, who) + SumByOwnerFiltered("TOTAMT", year.Open("SSUP_ANN"), "MIGRANT <> TRUE", who),
+      .anyContract = CountByOwner(contracts, who) > 0,
+      .specifiedOccupation = CountByOwnerFiltered(contracts, who, "SPECPROFF = TRUE") > 0 ||
+                             CountByOwnerFiltered(prsa, who, "SPECIFIED = TRUE") > 0,
+  };
+  person.healthInsurance = SumByOwner("PREM_PAID", year.Open("PPER_INS"), who);
+  const OrvoQueryPtr investments = year.Open("P_EXPAND");
+  const auto invested = [](const Row& row) { return row.Number("AMOUNT") + row.Number("BAL_RELF"); };
+  person.enterpriseScheme = SumByOwnerFiltered(invested, investments, "CATEG <> 'FILM'", who);
+  person.film = SumByOwnerFiltered(invested, investments, "CATEG = 'FILM'", who);
+}
+
+}  // namespace
+
+void GatherReliefs(GatheredYear& year) {
+  ListCharges(year);
+  ListOtherReliefs(year);
+  FillPremiums(year, "SELF", year.situation.self);
+  if (year.withSpouse) FillPremiums(year, "SPOUSE", year.situation.spouse);
 }

@@ -126,6 +126,7 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
       {"P_EMPLOY", &UK::employment, inSterling(If(isEmployment, "GROSS_INC"))},
       {"P_EMPLOY", &UK::pensions, inSterling(If(isPension, "GROSS_INC"))},
       {"P_EMPLOY", &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_EMPLOY", &UK::crossBorderPay, inSterling("TB_REL")},
       {"P_RENTIN", &UK::rents, inSterling("TAXABLE")},
       {"P_RENTIN", &UK::ukTax, inSterling("TAX_DEDUC")},
       {"P_OTHERI", &UK::other, inSterling("GROSS_INC")},

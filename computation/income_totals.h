@@ -43,6 +43,7 @@ struct UKFigures {
   double other = 0;
   double ukTax = 0;
   double irishTax = 0;
+  double crossBorderPay = 0;  // relieved as a whole, and in no total
 
   double Untaxed() const { return trade + employment + pensions + untaxedInterest + distributions + rents + other; }
 };

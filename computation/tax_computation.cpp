@@ -89,6 +89,8 @@ void TaxTheIncome(const TaxSituation& situation, TaxComputation& tax) {
   tax.homeCarerCredit = Cents(assessment.homeCarerCredit);
   AddItem(tax.credits, "Home carer", tax.homeCarerCredit);
   tax.incomeTax = TaxAfterCredits(situation, tax.taxable, assessment);
+  tax.crossBorderRelief = CrossBorderRelief(tax.incomeTax, situation.crossBorderPay, tax.totalIncome.Total());
+  tax.incomeTax = Cents(tax.incomeTax - tax.crossBorderRelief);
 }
 
 /// Low incomes are exempt, and those a little above pay a share of the excess.
@@ -206,7 +208,7 @@ TaxComputation ComputeTax(const TaxSituation& situation) {
   tax.reliefs = situation.reliefs;
   AddLimitedReliefs(situation, tax);
   const double relieved = SumOf(tax.reliefs).Total() + SumOf(situation.allowances).Total();
-  tax.taxable = Cents(std::max(0.0, tax.totalIncome.Total() - relieved));
+  tax.taxable = Cents(std::max(0.0, tax.totalIncome.Total() + situation.crossBorderPay - relieved));
 
   TaxTheIncome(situation, tax);
   ApplyExemption(situation, tax);

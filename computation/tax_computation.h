@@ -54,11 +54,12 @@ struct TaxSituation {
   TaxPerson self;
   TaxPerson spouse;
 
-  TaxItems income;      // gross, by schedule and case
-  TaxItems deductions;  // allowances, losses and expenses that make gross income total income
-  TaxItems reliefs;     // at the highest rate paid, without those that the computation limits
-  TaxItems allowances;  // personal allowances, likewise
-  TaxItems credits;     // off the tax
+  TaxItems income;            // gross, by schedule and case
+  TaxItems deductions;        // allowances, losses and expenses that make gross income total income
+  TaxItems reliefs;           // at the highest rate paid, without those that the computation limits
+  TaxItems allowances;        // personal allowances, likewise
+  TaxItems credits;           // off the tax
+  double crossBorderPay = 0;  // of workers who live here
   bool caresAtHome = false;
   double earlierCarerCredit = 0;  // of the year before, which may be kept
   bool exemption = true;          // for low incomes, and
@@ -108,6 +109,7 @@ struct TaxComputation {
   double exemptionLimit = 0;
   bool exempt = false;
   double marginalRelief = 0;  // by which it lowers the tax
+  double crossBorderRelief = 0;
   double incomeTax = 0;
   TaxItems levies;    // and tax on charges
   TaxItems taxPaid;   // with what is credited of foreign and deposit tax

@@ -53,8 +53,11 @@ void ShowIncome(Lines& lines, const TaxSituation& situation, const TaxComputatio
     lines.AddItems(situation.deductions);
   }
   lines.AddEach(FigureLine::Sum, tax.totalIncome);
-  if (!tax.reliefs.empty() || !situation.allowances.empty()) {
-    lines.Add(FigureLine::Label, "Less reliefs at the highest rate paid");
+  const double abroad = situation.crossBorderPay;
+  if (abroad) lines.AddOne(FigureLine::Item, "Pay from across the border, relieved below", abroad);
+  if (!tax.reliefs.empty() || !situation.allowances.empty() || abroad) {
+    if (!tax.reliefs.empty() || !situation.allowances.empty())
+      lines.Add(FigureLine::Label, "Less reliefs at the highest rate paid");
     lines.AddItems(tax.reliefs);
     lines.AddTotals(situation.allowances);
     lines.AddOne(FigureLine::Sum, "Taxable income", tax.taxable);
@@ -82,6 +85,8 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
                             : QString("Marginal relief: income is not far above the exemption limit of %1").arg(limit),
                  tax.marginalRelief);
   }
+  if (tax.crossBorderRelief)
+    lines.AddOne(FigureLine::Item, "Less relief for work across the border", tax.crossBorderRelief);
   lines.AddOne(FigureLine::Sum, "Income tax", tax.incomeTax);
   lines.AddItems(tax.levies);
   if (!tax.levies.empty())

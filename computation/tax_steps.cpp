@@ -66,6 +66,10 @@ double ForeignTaxCredit(double foreignTax, double foreignIncome, double tax, dou
   return RoundHalfUp(std::min(foreignTax, std::max(0.0, tax) * std::min(1.0, foreignIncome / totalIncome)), 2);
 }
 
+double CrossBorderRelief(double tax, double crossBorderPay, double otherIncome) {
+  return crossBorderPay > 0 ? RoundHalfUp(tax * crossBorderPay / (crossBorderPay + otherIncome), 2) : 0;
+}
+
 double ClassSPrsi(double income, int age, const TLiaParaRec& figures) {
   if (age >= 66 || income <= figures.PRS_EXEMYR) return 0;
   const double charged = std::max(0.0, std::min(income, figures.PRS_CEIL) - figures.PRS_FREEYR);

@@ -37,6 +37,9 @@ double BereavedParentAmount(int yearsSinceDeath, const TLiaParaRec& figures);
 /// Tax paid abroad is credited up to the Irish tax on the same income.
 double ForeignTaxCredit(double foreignTax, double foreignIncome, double tax, double totalIncome);
 
+/// Pay from across the border bears no tax here, but counts for the rate that all other income bears.
+double CrossBorderRelief(double tax, double crossBorderPay, double otherIncome);
+
 /// Social insurance of the self-employed on income that no payroll has charged.
 double ClassSPrsi(double income, int age, const TLiaParaRec& figures);
 /// Health contribution and levy on that income; due once a person's whole income is above the year's limit.

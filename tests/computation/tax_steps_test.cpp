@@ -55,6 +55,7 @@ TEST_F(TaxStepsTest, CreditsAndReliefs) {
   EXPECT_EQ(HomeInterestRelieved(3000, false, {.couple = true}, Figures("98/99")), 2200);  // 80%, less 100 each
   EXPECT_EQ(ForeignTaxCredit(500, 1000, 4000, 20000), 200);
   EXPECT_EQ(ForeignTaxCredit(150, 1000, 4000, 20000), 150);
+  EXPECT_EQ(CrossBorderRelief(6000, 20000, 10000), 4000);
 }
 
 TEST_F(TaxStepsTest, PensionPremiums) {
