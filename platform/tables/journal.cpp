@@ -140,6 +140,7 @@ void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) 
 
 void Journal::PlayBack(qint64 start) {
   ++moment_;
+  ++undone_;
   QByteArray all(file_->TheStamp().size, Qt::Uninitialized);
   all.truncate(file_->Read(0, all.data(), all.size()));
   struct Entry {

@@ -20,6 +20,8 @@ class Journal {
   void AtEnd(std::function<void()> step) { atEnd_.push_back(std::move(step)); }
   /// Another one whenever rows in memory may be old: the lock was just taken, or something was undone.
   int Moment() const { return moment_; }
+  /// How often something was undone here.
+  int UndoneCount() const { return undone_; }
 
   /// To be called before these bytes of a table are overwritten.
   void KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes);
@@ -48,7 +50,7 @@ class Journal {
   std::map<QString, qint64> counted_;  // where a table's last count was kept
   bool isSpoilt_ = false;
   std::vector<std::function<void()>> atEnd_;
-  int moment_ = 0;
+  int moment_ = 0, undone_ = 0;
 };
 
 /// One change: undone unless it comes to its End.

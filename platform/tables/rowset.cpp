@@ -7,7 +7,7 @@ const std::vector<int>& RowSet::Rows() const {
   if (!isStale_ && !areGone) return rows_;
   std::vector<int> rows = AllRows();
   if (isFiltered_) std::erase_if(rows, [this](int row) { return !Passes(ReadRow(row)); });
-  if (areGone) isHeld_ = isHeld_ && IsNew();
+  if (areGone && !IsBeingChanged()) isHeld_ = false;
   if (!areGone && wanted_ == kNone) {
     position_ = 0;
   } else if (const auto found = std::find(rows.begin(), rows.end(), wanted_); !areGone && found != rows.end()) {
@@ -46,6 +46,7 @@ void RowSet::Hold(Row row) const {
 }
 
 Row& RowSet::Held() const {
+  if (AreRowsGone()) Rows();
   if (!isHeld_) Hold(Rows().empty() ? Row(TheColumns()) : ReadCurrent(rows_[position_]));
   return held_;
 }

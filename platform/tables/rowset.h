@@ -60,13 +60,15 @@ class RowSet : public QObject {
   virtual Row ReadCurrent(int row) const { return ReadRow(row); }
   /// The current row isn't among the rows yet.
   virtual bool IsNew() const { return false; }
+  /// The current row holds what isn't saved yet.
+  virtual bool IsBeingChanged() const { return false; }
 
   // Where rows can be changed:
   /// Before the cursor leaves its row; false keeps it there.
   virtual bool LeaveRow() { return true; }
   /// Before the rows are gone through from one end, or searched.
   virtual void LookAnew() {}
-  /// Whether the rows' numbers count no longer.
+  /// Whether the rows that were read count no longer.
   virtual bool AreRowsGone() const { return false; }
 
   static constexpr int kNone = -1;

@@ -27,8 +27,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   bool IsInChange() const { return isInChange_; }
   /// Grows whenever a row may have changed.
   quint64 Version() const { return version_; }
-  /// Another one when records got other numbers, or are fewer.
-  int Edition() const { return edition_; }
+  /// Another one when rows that were read count no longer: they got other numbers, are gone, or were undone.
+  int Edition() const { return edition_ + journal_.UndoneCount(); }
   int RecordCount() const { return count_; }
 
   bool IsDeleted(int record) const { return *Bytes(record) == '*'; }

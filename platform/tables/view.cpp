@@ -82,7 +82,11 @@ View::Values View::Common() const {
 
 std::vector<int> View::AllRows() const {
   masterKey_ = MasterKey();
-  if (!IsOpen() || (hasMaster_ && masterKey_.empty())) return {};
+  if (!IsOpen()) return {};
+  file_->StayFresh();
+  version_ = file_->Version();
+  edition_ = file_->Edition();
+  if (hasMaster_ && masterKey_.empty()) return {};
   QStringList parts;
   std::vector<Value> values;
   bool isPossible = true;
@@ -107,9 +111,6 @@ std::vector<int> View::AllRows() const {
   for (const QString& column : order_) {
     if (!parts.contains(column, Qt::CaseInsensitive)) parts.push_back(column.toUpper());
   }
-  file_->StayFresh();
-  version_ = file_->Version();
-  edition_ = file_->Edition();
   rowsDependOn_ = parts;
   return file_->IndexOn(parts).Find(values);
 }
@@ -175,10 +176,10 @@ void View::CheckChangeable() const {
 }
 
 void View::Enter(State state, Row row) {
+  state_ = state;
+  changed_.clear();
   Hold(std::move(row));
   Held().SetOwner(this);
-  changed_.clear();
-  state_ = state;
   emit StateChanged();
   emit CurrentChanged();
 }

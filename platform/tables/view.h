@@ -73,6 +73,7 @@ class View : public RowSet, private RowOwner {
   Row ReadRow(int row) const override;
   Row ReadCurrent(int row) const override;
   bool IsNew() const override { return state_ == State::Insert; }
+  bool IsBeingChanged() const override { return IsChanging(); }
   /// Posts what was changed, as moving to another row does.
   bool LeaveRow() override;
   void LookAnew() override;

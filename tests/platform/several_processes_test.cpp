@@ -205,12 +205,21 @@ TEST_F(SeveralProcesses, ChangesStayWholeWhoeverIsKilledAtWhateverMoment) {
 TEST_F(SeveralProcesses, AFailedChangeLeavesNothingBehind) {
   CreateThreeTables();
   const auto database = Open();
+  View trade(database, "TRADE"), menu(database, "MENU"), edited(database, "ACCINFO");
+  for (View* view : {&trade, &menu, &edited}) view->Open();
+  edited.Edit();
+  edited.Set("AMOUNT", 7);
   EXPECT_THROW(database->Together([&] {
     ChangeThreeTables(database);
     throw std::runtime_error("no");
   }),
                std::runtime_error);
   for (const char* table : {"TRADE", "ACCINFO", "MENU"}) EXPECT_EQ(Rows(database, table), kAsItWas) << table;
+  // Views that were open say so at once, and what is being entered stays.
+  EXPECT_EQ(trade.Text("AMOUNT") + trade.Text("DETAILS"), "0as it was");
+  EXPECT_EQ(menu.RowCount(), 3);
+  EXPECT_EQ(edited.Text("AMOUNT"), "7");
+  edited.Cancel();
   // An inner change that fails is undone alone.
   database->Together([&] {
     database->Append("TRADE", {"OUTER", 1});
