@@ -43,10 +43,7 @@ class TfrmExpensesInEmployment : public EmploymentCosts {
   TfrmExpensesInEmployment() : EmploymentCosts(kExpenses) {}
 
  protected:
-  void FormCreate() override {
-    EmploymentCosts::FormCreate();
-    SetItems("DESCRIPT", ItemsOfYear("SCHDEEXP", "CATEGORY"));
-  }
+  void FieldsMade() override { SetItems("DESCRIPT", ItemsOfYear("SCHDEEXP", "CATEGORY")); }
 
   /// The user says for which employment.
   void DefaultAdd(Row& row) override {

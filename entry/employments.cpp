@@ -46,9 +46,9 @@ void EmploymentForm::RowShown(const Row& row) {
   const QString owner = row.Text("SELF");
   if (owner == offered_) return;
   offered_ = owner;
-  Items employers;
-  for (const Employment& employment : EmploymentsOf(owner)) employers.push_back(employment.employer);
-  SetItems(employerColumn_, employers);
+  QStringList employers;
+  for (const Employment& employment : EmploymentsOf(owner)) employers << employment.employer;
+  SetItems(employerColumn_, fields::AsShown(employers));
 }
 
 void EmploymentForm::Changed(const QString& column, Row& row) {
@@ -72,8 +72,7 @@ void EmploymentForm::ChangeOwner(Row& row) {
   row.Set(employerColumn_, employer);
 }
 
-void BenefitForm::FormCreate() {
-  EmploymentForm::FormCreate();
+void BenefitForm::FieldsMade() {
   Relabel("lblCurrency", "All values must be entered in " + session.CurrentCurrency.CurrencyName);
 }
 

@@ -41,7 +41,7 @@ class BenefitForm : public EmploymentForm {
  protected:
   explicit BenefitForm(const EntrySpec& spec, const QString& employerColumn = "EMPLOY")
       : EmploymentForm(spec, From::Everywhere, employerColumn) {}
-  void FormCreate() override;
+  void FieldsMade() override;
 
   static int MonthsOfYear();
   /// For windows that tell every fault of a row, not only the first: shows all but the last, and answers that.

@@ -40,7 +40,7 @@ class TfrmBIKMotorVehicle : public BenefitForm {
     ShowVehicle(Fields(), row);
   }
   void Left(const QString& column) override {
-    if (column == "A_M_PRIVAT") LeavePrivateMileage(tbl1.Buffer());
+    if (column == "A_M_PRIVAT" && tbl1.IsChanging()) LeavePrivateMileage(tbl1.Buffer());
   }
   void Totals(Row& row) override { row.Set("BIK", CarBenefit(row)); }
   void Compute(Row& row) override { CompleteVehicle(row); }

@@ -38,10 +38,9 @@ class TfrmBIKOther : public BenefitForm {
   TfrmBIKOther() : BenefitForm(kSpec) {}
 
  protected:
-  void FormCreate() override {
-    BenefitForm::FormCreate();
-    const QStringList insurers = FillMedicalInsurers();
-    SetItems("COMP_NAME", {insurers.begin(), insurers.end()});
+  void FieldsMade() override {
+    BenefitForm::FieldsMade();
+    SetItems("COMP_NAME", AsShown(FillMedicalInsurers()));
     Show({"MV"}, session.CurrentTaxYear >= "2004");
   }
 

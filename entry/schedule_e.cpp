@@ -94,8 +94,7 @@ class TfrmScheduleE : public TfrmDataEntry {
  protected:
   void OpenTables() override { RequireYearRates(); }
 
-  void FormCreate() override {
-    TfrmDataEntry::FormCreate();
+  void FieldsMade() override {
     SetItems("PRSI", ItemsOfYear("PRSI_PAR", "PRSI_CLASS"));
     OfferCategories();
   }

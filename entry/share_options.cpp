@@ -140,6 +140,7 @@ class TfrmBIKDeferedShare : public TfrmBIKShare {
 
   /// The tax is paid: from now on the row is one of the share options.
   void Clicked(const QString&) override {
+    if (!tbl1.IsChanging()) return;
     Fields().Write();
     if (const auto fault = Fields().Problem()) throw std::runtime_error(fault->text.toStdString());
     Compute(tbl1.Buffer());

@@ -2,12 +2,13 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
+#include "platform/forms/fields.h"
 
 Items ItemsOfYear(const QString& table, const QString& column) {
   const OrvoQueryPtr rows = OpenTableRows(table, {{"YEAR", session.CurrentTaxYear}}, session.DBConnectStr);
-  Items items;
-  for (; !rows->Eof(); rows->Next()) items.push_back(rows->FieldByName(column).Text());
-  return items;
+  QStringList texts;
+  for (; !rows->Eof(); rows->Next()) texts << rows->FieldByName(column).Text();
+  return fields::AsShown(texts);
 }
 
 void RequireYearRates() {

@@ -18,16 +18,16 @@ TEST_F(BenefitsTest, BelongToAnEmploymentOfTheirOwner) {
   Close();
 
   AddEmployment("Spouse", "Shop", "Y");
-  Add("P_EMPLOY", {{"SELF", "Spouse"}, {"EMPLOYER", "Leeds Mill"}, {"PENSION", "N"}});
+  Add("P_EMPLOY", {{"SELF", "Spouse"}, {"EMPLOYER", "Lee & Sons"}, {"PENSION", "N"}});
   Open("TfrmBIKOther");
   Click("sbtnSummaryAdd");
   EXPECT_EQ(Shown("SELF"), "Spouse");
   EXPECT_EQ(Shown("EMPLOY"), "Shop");
-  Choose("EMPLOY", "Leeds Mill");
+  Choose("EMPLOY", "Lee & Sons");
   Choose("SELF", "Self");
   EXPECT_EQ(messages.Take(), QStringList({"There are no Employments on file for this Client"}));
   EXPECT_EQ(Shown("SELF"), "Spouse");
-  EXPECT_EQ(Shown("EMPLOY"), "Leeds Mill");
+  EXPECT_EQ(Shown("EMPLOY"), "Lee & Sons");
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("P_OTHER").at(0).Text("PENSION"), "N");
   Close();
