@@ -6,6 +6,10 @@ void TfrmDataEntry::FormCreate() {
   EntryForm::FormCreate();
   dbgrSummary_->SetRows(&tbl1, spec.grid);
   ShowSummary();
+  // As wide as the list, too.
+  const int margins = width() - contentsRect().width() + 2 * layout()->contentsMargins().left() + 2;
+  const int bar = style()->pixelMetric(QStyle::PM_ScrollBarExtent);
+  resize(std::max(width(), dbgrSummary_->horizontalHeader()->length() + margins + bar), height());
 }
 
 void TfrmDataEntry::MakeToolBars(QVBoxLayout* layout) {

@@ -29,3 +29,10 @@ class TfrmDataEntry : public EntryForm {
 
   Grid* dbgrSummary_ = nullptr;
 };
+
+/// A window without rules of its own: FormClass<PlainDataEntry<kSpec>>.
+template <const EntrySpec& kSpec>
+class PlainDataEntry : public TfrmDataEntry {
+ public:
+  PlainDataEntry() : TfrmDataEntry(kSpec) {}
+};

@@ -129,7 +129,7 @@ void Grid::SetRows(RowSet* rows, const GridColumns& columns) {
   const int longest = columns.size() > 6 ? 16 : 28;  // many columns share the room
   for (int i = 0; i < int(columns.size()); ++i) {
     const int place = rows->TheColumns()->Find(columns[i].column);
-    const int length = place < 0 ? 12 : std::clamp((*rows->TheColumns())[place].width, 10, longest);
+    const int length = place < 0 ? 16 : std::clamp((*rows->TheColumns())[place].width, 10, longest);
     const int title = horizontalHeader()->fontMetrics().horizontalAdvance(columns[i].title);
     setColumnWidth(i, std::max(fontMetrics().averageCharWidth() * length, title) + 20);
   }
