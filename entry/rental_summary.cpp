@@ -62,6 +62,11 @@ void RefreshCaseVCapAllSummary() {
   View summary(DatabaseAt(session.DBConnectStr), "C5CAPALL");
   summary.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
   summary.Open();
+  if (CountClientYearRows("PROPERTY", {}, session.CurrentRefNo, "BOTH", session.DBConnectStr, session.CurrentTaxYear) ==
+      0) {
+    if (summary.HasRows()) summary.Delete();
+    return;
+  }
   summary.Edit();
   RefreshCaseVCapAllSummary(summary.Buffer());
   summary.Post();

@@ -12,7 +12,7 @@ void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastY
 /// More claimed than there is.
 std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary);
 
-/// Works the summary of the selected client's year out anew, making it first if need be.
+/// Works the summary of the selected client's year out anew, making it first if need be. Without rents there is none.
 void RefreshCaseVCapAllSummary();
 /// The same for a summary that a window is about to save.
 void RefreshCaseVCapAllSummary(Row& summary);

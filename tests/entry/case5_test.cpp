@@ -1,0 +1,74 @@
+#include "entry/case5.h"
+
+#include "tests/support/window_fixture.h"
+
+TEST(PropertyRules, RestrictAllowancesAgainstOtherIncome) {
+  const struct {
+    int yr1;
+    QDate acquired;
+    bool isUnrestricted;
+    double left;
+  } kCases[] = {{2004, {1998, 3, 1}, false, 31743.45},
+                {2001, {1998, 3, 1}, false, 23490.15},
+                {1999, {}, false, 25000},
+                {2004, {1997, 12, 2}, false, 40000},
+                {2004, {1998, 3, 1}, true, 40000}};
+  for (const auto& [yr1, acquired, isUnrestricted, left] : kCases) {
+    Row property{{"DAT_ACQ", acquired}, {"RESTRICT", isUnrestricted}, {"EXCAP_OTH", 40000}};
+    RestrictPropertyAllowances(property, yr1);
+    EXPECT_EQ(property.Number("EXCAP_OTH"), left);
+  }
+}
+
+struct Case5Test : WindowFixture {};
+
+TEST_F(Case5Test, KeepsTheSummaryOfTheYear) {
+  Open("TfrmCaseV");
+  Click("sbtnSummaryAdd");
+  Choose("dbrgSelf", "Joint");
+  Choose("TYPE_A", "Industrial");
+  EXPECT_EQ(Shown("TYPE"), "Urban Renewal Outside Dublin");
+  Choose("TYPE", "Hotels");
+  Click("cmdRentalIncome");
+  for (const auto& [column, amount] : std::map<QString, QString>{
+           {"GROSSRENTR", "12000"}, {"RATES", "500"}, {"REPAIRS", "1000"}, {"INSURANCE", "300"}, {"INTEREST", "2000"}})
+    Type(column, amount);
+  Press(Qt::Key_Return);
+  EXPECT_EQ(Shown("INCOME"), "8200.00");
+  Click("cmdCapitalAllowances");
+  Type("EXCAP_CY", "600");
+  Press(Qt::Key_Return);
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("PROPERTY").at(0).Text("TYPE"), "Hotels");
+  EXPECT_EQ(RowsOf("PROPERTY").at(0).Number("T_EXCAP1"), 600);
+  EXPECT_EQ(RowsOf("C5CAPALL").at(0).Number("SURSP"), 4100);
+  EXPECT_EQ(RowsOf("C5CAPALL").at(0).Number("CY"), 300);
+
+  messages.Answer(true);
+  Click("sbtnViewDelete");
+  EXPECT_TRUE(RowsOf("C5CAPALL").empty());
+}
+
+TEST_F(Case5Test, FollowsTheTypeOfTheProperty) {
+  Add("PROPERTY", {{"SELF", "Self"},
+                   {"TYPE", "Leased Industrial Building"},
+                   {"INVESTOR", "Owner"},
+                   {"DAT_ACQ", QDate(1998, 3, 1)},
+                   {"EXCAP_OTH", 40000},
+                   {"INCOME", 70}});
+  Open("TfrmCaseV");
+  Click("sbtnSummaryEdit");
+  EXPECT_TRUE(IsEnabled("RESTRICT"));
+  EXPECT_FALSE(IsEnabled("cmdLosses"));
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("Property Classification is a Mandatory Field"));
+  Choose("TYPE_A", "Other");
+  EXPECT_EQ(Shown("TYPE"), "Ordinary Rental Property");
+  EXPECT_FALSE(IsEnabled("RESTRICT"));
+  Choose("TYPE", "Farm Land");
+  EXPECT_TRUE(IsEnabled("ACERAGE"));
+  Type("AD1", "Long Meadow");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("PROPERTY").at(0).Number("EXCAP_OTH"), 0);
+  EXPECT_EQ(RowsOf("PROPERTY").at(0).Number("INCOME"), 70);  // came without an account
+}
