@@ -66,8 +66,9 @@ class TfrmCaseIandII : public TfrmDataEntry {
                                         "CY_318_307", "CY_318_309", "CYCLAIM307", "CYCLAIM309",
                                         "TOT_LOSS2",  "LOSS_CB307", "LOSS_CB309"};
     static const QStringList kWithheld = {"SUFFERED", "REFUNDED"};
+    const double before = row.Number("CY_318_307");
     if (kCapital.contains(column)) RetotalCapitalAllowances(row, session.CurrentYR1);
-    if (kLosses.contains(column) || column == "CAP_S318") RetotalLosses(row);
+    if (kLosses.contains(column) || row.Number("CY_318_307") != before) RetotalLosses(row);
     if (kWithheld.contains(column)) RetotalWithholdingTax(row);
   }
 
@@ -95,13 +96,23 @@ class TfrmCaseIandII : public TfrmDataEntry {
   }
 
   void Save() override {
-    database->Together([this] {
-      const int number = tbl1.Integer("ACCID") > 0 ? tbl1.Integer("ACCID") : database->NextNumber("ACCINFO", "ACCID");
-      accounts_.Set("ACCID", number);
-      accounts_.Post();
-      tbl1.Set("ACCID", number);
-      tbl1.Post();
-    });
+    const Row typed = accounts_.Current();
+    try {
+      database->Together([this] {
+        const bool hasNumber = tbl1.Integer("ACCID") > 0;
+        const int number = hasNumber ? tbl1.Integer("ACCID") : database->NextNumber("ACCINFO", "ACCID");
+        accounts_.Set("ACCID", number);
+        accounts_.Post();
+        tbl1.Set("ACCID", number);
+        tbl1.Post();
+      });
+    } catch (...) {
+      // Neither is saved, and what was typed is still to be.
+      accounts_.Refresh();
+      accounts_.Edit();
+      for (const Column& column : typed.TheColumns()->All()) accounts_.Set(column.name, typed.Get(column.name));
+      throw;
+    }
   }
 
   void Cancelling() override { accounts_.Cancel(); }

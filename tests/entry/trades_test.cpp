@@ -99,6 +99,24 @@ TEST_F(TradesTest, KeepsItsAccountsBesideIt) {
   EXPECT_TRUE(RowsOf("ACCINFO").empty());
 }
 
+TEST_F(TradesTest, IsSavedWithItsAccountsOrNotAtAll) {
+  Open("TfrmCaseIandII");
+  Click("sbtnSummaryAdd");
+  FillIn();
+  Type("ACCINFO.SALES", "80000");
+  Database::SetReadOnly(true, {"ACCINFO"});  // what keeps the trade from being written
+  Click("bbtnOk");
+  Database::SetReadOnly(false);
+  EXPECT_EQ(messages.Take().size(), 1);
+  EXPECT_TRUE(RowsOf("ACCINFO").empty());
+  EXPECT_TRUE(RowsOf("TRADE").empty());
+
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_EQ(RowsOf("TRADE").at(0).Integer("ACCID"), RowsOf("ACCINFO").at(0).Integer("ACCID"));
+  EXPECT_EQ(RowsOf("ACCINFO").at(0).Number("SALES"), 80000);
+}
+
 TEST_F(TradesTest, CopiesToAnotherClientAndToTheSpouse) {
   Add("GENINFO", {{"REF_NO", "BYRNE01"}, {"SURNAME", "Byrne"}});
   Add("ACCINFO", {{"ACCID", 3}, {"SALES", 80000}, {"TYPE", "1"}});
