@@ -198,7 +198,8 @@ class TfrmCaseV : public TfrmDataEntry {
 static const FormClass<TfrmCaseV> kClass("TfrmCaseV");
 
 void UpdateRentalIncome(Row& property) {
-  property.Set("INCOME", RoundHalfUp(RentAfterExpenses(property) + property.Number("S23CB") - property.Number("DES_AREA"), 2));
+  property.Set("INCOME",
+               RoundHalfUp(RentAfterExpenses(property) + property.Number("S23CB") - property.Number("DES_AREA"), 2));
 }
 
 void RetotalPropertyAllowances(Row& property) {
