@@ -1,5 +1,6 @@
 #include "entry/trades.h"
 
+#include "tests/support/dialogs.h"
 #include "tests/support/window_fixture.h"
 
 TEST(TradeTotals, AddUpWholeEuro) {
@@ -120,18 +121,19 @@ TEST_F(TradesTest, IsSavedWithItsAccountsOrNotAtAll) {
 TEST_F(TradesTest, CopiesToAnotherClientAndToTheSpouse) {
   Add("GENINFO", {{"REF_NO", "BYRNE01"}, {"SURNAME", "Byrne"}});
   Add("ACCINFO", {{"ACCID", 3}, {"SALES", 80000}, {"TYPE", "1"}});
-  Row trade{{"SELF", "Self"}, {"COMP_NAM", "Murphy & Co"}, {"ACCID", 3}, {"ADJ_PROFIT", 5000}};
-  Add("TRADE", trade);
-  trade.Set("REF_NO", refNo);
-  trade.Set("YEAR", taxYear);
-  const Row accounts = RowsOf("ACCINFO").at(0);
-  CopyTrade(*database, trade, accounts, refNo);
-  const Row copy = RowsOf("TRADE").at(1);
-  EXPECT_EQ(copy.Text("SELF"), "Spouse");
-  EXPECT_EQ(copy.Integer("ACCID"), 4);
+  Add("TRADE", {{"SELF", "Self"}, {"COMP_NAM", "Murphy & Co"}, {"ACCID", 3}});
+  Open("TfrmCaseIandII");
+  for (const QString& client : {refNo, QString("BYRNE01")}) {
+    InNextDialog([&](Form& pick) {
+      pick.Find<QLineEdit>("edtSearch")->setText(client);
+      pick.Find<QPushButton>("bbtnSelect")->click();
+    });
+    window->findChild<QAction*>("CopyRecord")->trigger();
+  }
+  EXPECT_EQ(RowsOf("TRADE").at(1).Text("SELF"), "Spouse");
+  EXPECT_EQ(RowsOf("TRADE").at(1).Integer("ACCID"), 4);
   EXPECT_EQ(RowsOf("ACCINFO").at(1).Integer("ACCID"), 4);
 
-  CopyTrade(*database, trade, accounts, "BYRNE01");
   refNo = "BYRNE01";
   EXPECT_EQ(RowsOf("TRADE").at(0).Text("SELF"), "Self");
   EXPECT_EQ(RowsOf("ACCINFO").at(0).Integer("ACCID"), 5);
