@@ -17,6 +17,31 @@ static void Limit(QPlainTextEdit* memo, int length) {
   });
 }
 
+/// Pages whose field is left before they are turned. Else the focus would pass through other fields on its way to the
+/// next page, and the window would take it that the user has come to them.
+class PageTabs : public QTabWidget {
+ public:
+  PageTabs() {
+    setUsesScrollButtons(false);
+    connect(this, &QTabWidget::tabBarClicked, this, &PageTabs::LeaveField);
+  }
+  void TurnTo(QWidget* page) {
+    if (page != currentWidget()) LeaveField();
+    setCurrentWidget(page);
+  }
+
+ protected:
+  void keyPressEvent(QKeyEvent* event) override {
+    if (event->key() == Qt::Key_Tab || event->key() == Qt::Key_Backtab) LeaveField();
+    QTabWidget::keyPressEvent(event);
+  }
+
+ private:
+  void LeaveField() {
+    if (isAncestorOf(QApplication::focusWidget())) tabBar()->setFocus();
+  }
+};
+
 /// One height for every control of a single line, so that the lines of panels side by side meet.
 static int LineHeight() {
   static const int height = QComboBox().sizeHint().height();
@@ -208,8 +233,7 @@ QWidget* FieldSet::MakeControl(const Field& field) {
       break;
     }
     case Field::Kind::Pages: {
-      auto* pages = new QTabWidget;
-      pages->setUsesScrollButtons(false);
+      auto* pages = new PageTabs;
       for (const Field* page : OfTheYear(field.fields)) {
         QWidget* sheet = Build(page->fields);
         pages->addTab(sheet, page->caption);
@@ -430,7 +454,7 @@ void FieldSet::Focus(const QString& name) {
   if (!control) return;
   for (QWidget* inner = control; inner->parentWidget(); inner = inner->parentWidget()) {
     QWidget* stack = inner->parentWidget();
-    if (auto* pages = qobject_cast<QTabWidget*>(stack->parentWidget())) pages->setCurrentWidget(inner);
+    if (auto* pages = dynamic_cast<PageTabs*>(stack->parentWidget())) pages->TurnTo(inner);
   }
   for (QWidget* outer = control->parentWidget(); outer; outer = outer->parentWidget()) {
     if (auto* scroll = qobject_cast<QScrollArea*>(outer)) scroll->ensureWidgetVisible(control);

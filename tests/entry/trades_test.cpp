@@ -1,5 +1,7 @@
 #include "entry/trades.h"
 
+#include <QtTest/QTest>
+
 #include "tests/support/dialogs.h"
 #include "tests/support/window_fixture.h"
 
@@ -151,6 +153,11 @@ TEST_F(TradesTest, AddsBalancingChargesToTheProfitFrom2005) {
                 {"YEAR_END", QDate(2005, 12, 31)}});
   Open("TfrmCaseIandII");
   Click("sbtnSummaryEdit");
+  Control("COMM_DATE")->setFocus();
+  auto* tabs = window->findChild<QTabBar*>();
+  QTest::mouseClick(tabs, Qt::LeftButton, {}, tabs->tabRect(2).center());
+  EXPECT_TRUE(IsVisible("LOSSES_309"));
+  EXPECT_TRUE(IsVisible("ADJ_PROFIT"));  // to turn a page isn't to come to the profit
   Control("ADJ_PROFIT")->setFocus();
   EXPECT_FALSE(IsVisible("ADJ_PROFIT"));
   Type("ADJ_PRO2", "10000");
