@@ -108,9 +108,11 @@ class TfrmCaseIandII : public TfrmDataEntry {
       });
     } catch (...) {
       // Neither is saved, and what was typed is still to be.
-      accounts_.Refresh();
-      accounts_.Edit();
-      for (const Column& column : typed.TheColumns()->All()) accounts_.Set(column.name, typed.Get(column.name));
+      if (!accounts_.IsChanging()) {
+        accounts_.Refresh();
+        accounts_.Edit();
+        for (const Column& column : typed.TheColumns()->All()) accounts_.Set(column.name, typed.Get(column.name));
+      }
       throw;
     }
   }
@@ -176,8 +178,8 @@ void RetotalWithholdingTax(Row& trade) {
 }
 
 std::optional<Fault> CheckTrade(const Row& trade, bool needsReference) {
-  if (trade.IsEmpty("YR_BEGIN")) return Fault{"Accounting Period Dates are Mandatory Fields", "YR_BEGIN"};
-  if (trade.IsEmpty("YEAR_END")) return Fault{"Accounting Period Dates are Mandatory Fields", "YR_BEGIN"};
+  if (trade.IsEmpty("YR_BEGIN") || trade.IsEmpty("YEAR_END"))
+    return Fault{"Accounting Period Dates are Mandatory Fields", "YR_BEGIN"};
   if (needsReference && trade.IsEmpty("COMP_REF")) return Fault{"Business Reference is a Mandatory Field", "COMP_REF"};
   if (trade.IsEmpty("COMP_NAM")) return Fault{"Business Name is a Mandatory Field", "COMP_NAM"};
   const qint64 days = trade.Date("YR_BEGIN").daysTo(trade.Date("YEAR_END"));
