@@ -43,8 +43,8 @@ using BoxRule = std::function<void(PageRun&)>;
 /// them.
 struct Box {
   const char* caption;
-  /// The client's field. Several, with blanks between them, are the fields of the panel's columns; without any, the box
-  /// is filled in by hand.
+  /// The client's field. Several, with blanks between them, are the fields of the panel's columns, "-" a column without
+  /// one; without any, the box is filled in by hand.
   const char* self;
   const char* spouse = "";
   Fmt format = Fmt::Text;

@@ -17,11 +17,10 @@ bool HasRentalIncentiveAsInvestor(Who who) {
   return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, "INVESTOR <> 'Owner'", who) > 0;
 }
 
-bool HasTradePropertyIncentives() {
-  if (!TRADEQuery) return false;
-  const std::vector<Column>& columns = TRADEQuery->Rows().TheColumns()->All();
-  return std::any_of(columns.begin(), columns.end(), [](const Column& column) {
+bool HasTradePropertyIncentives(const Row& trade) {
+  const std::vector<Column>& columns = trade.TheColumns()->All();
+  return std::any_of(columns.begin(), columns.end(), [&trade](const Column& column) {
     const bool isIncentive = column.name.startsWith("RES") || column.name.startsWith("IND");
-    return isIncentive && TRADEQuery->FieldByName(column.name).Number() > 0;
+    return isIncentive && trade.Number(column.name) > 0;
   });
 }

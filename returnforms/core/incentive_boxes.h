@@ -38,5 +38,4 @@ inline constexpr IncentiveScheme SumPropertyIncentiveHolidayHostels{"TYPE = 'Hol
 inline constexpr IncentiveScheme SumPropertyIncentiveGuestHomes{"TYPE = 'Guest Homes'", "GEST"};
 
 bool HasRentalIncentiveAsInvestor(Who who);
-/// In the trade on which TRADEQuery stands.
-bool HasTradePropertyIncentives();
+bool HasTradePropertyIncentives(const Row& trade);

@@ -43,6 +43,7 @@ WordDocument LayOutTemplate(const ReturnPage& page) {
     for (const Box& box : panel.boxes) {
       if (year < box.from || year > box.to) continue;
       QStringList columns = QString(box.self).split(' ', Qt::SkipEmptyParts);
+      columns.replaceInStrings("-", "");
       if (*box.spouse) columns << box.spouse;
       shown.lines.push_back({box.caption, columns, KindOf(box.format)});
     }

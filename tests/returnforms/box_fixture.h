@@ -1,6 +1,6 @@
 #pragma once
 
-#include "returnforms/core/boxes.h"
+#include "returnforms/core/return_pages.h"
 #include "tests/support/client_fixture.h"
 
 /// A box function with the figures that it should give for the rows of a test.
@@ -67,6 +67,16 @@ struct BoxFixture : ClientFixture {
     PageRun run{table, flags};
     rule(run);
     return table.RowAsText(1).remove('"');
+  }
+  /// The values of some fields of a filled page, with commas between them: PageValues(21, "T38_A T40_A").
+  static QString PageValues(int page, const QString& fields) {
+    TMailMergeArray table;
+    TF11ScheduleFlags flags;
+    PageRun run{table, flags};
+    FillPage(*FindPage(ReturnForm::Form11, page, ReturnParam.TaxYear), run);
+    QStringList values;
+    for (const QString& field : fields.split(' ')) values << table.GetValue(field);
+    return values.join(',');
   }
 
   /// Every box function must answer for whatever a client has.

@@ -29,9 +29,9 @@ TEST_F(IncentiveBoxes, AddTheReliefOfPropertiesAndTrades) {
   Expect({BOX(HasRentalIncentiveAsInvestor, true)});
 
   TRADEQuery->First();
-  EXPECT_FALSE(HasTradePropertyIncentives());
+  EXPECT_FALSE(HasTradePropertyIncentives(TRADEQuery->Current()));
   TRADEQuery->Next();
-  EXPECT_TRUE(HasTradePropertyIncentives());
+  EXPECT_TRUE(HasTradePropertyIncentives(TRADEQuery->Current()));
 }
 
 TEST_F(IncentiveBoxes, FindTheColumnsOfEveryScheme) {

@@ -1,0 +1,91 @@
+#include "common/numbers.h"
+#include "returnforms/core/incentive_boxes.h"
+#include "returnforms/core/rental_boxes.h"
+#include "returnforms/core/return_pages.h"
+#include "returnforms/core/trade_boxes.h"
+
+// Let property, and income that is exempt.
+
+namespace {
+
+using Sum = double (*)(Who);
+
+double CutDown(double amount) { return std::floor(RoundHalfUp(amount, 6)); }
+BoxFigure Whole(Sum sum) {
+  return [sum](Who who) { return CutDown(sum(who)); };
+}
+
+double GrossRents(Who who) {
+  return CutDown(ReturnParam.TaxYear == "2004" ? SumLettingGrossRents(who)
+                                               : SumLettingGrossRentsWithSection23Clawback(who));
+}
+
+/// What has no box of its own, from the amounts as they stand in theirs.
+double OtherDeductions(Who who) {
+  double shown = 0;
+  for (const Sum sum : {CalcLettingNetProfit, SumLettingRepairs, SumLettingInterest, SumLettingDesignatedAreaAllowance})
+    shown += CutDown(sum(who));
+  if (ReturnParam.TaxYear != "2004") shown += CutDown(CalcLettingFarmLeaseExemption(who));
+  return GrossRents(who) - shown;
+}
+
+const BoxPanels kBoxes{
+    {.heading = "Rental income from property in the State",
+     .boxes = {{"Incentive relief claimed as an investor", "INC", "INC_SP", Fmt::TickIf, HasRentalIncentiveAsInvestor,
+                2005},
+               {"Number of properties let", "TH11", "TH12", Fmt::Blank1, CountLettings},
+               {"Area of land let", "TH11_A", "TH12_A", Fmt::Blank0, SumPropertyAcreage},
+               {"Rents receivable", "TH37", "TH37SP", Fmt::Tick,
+                [](Who who) { return GrossRents(who) > 0 || CountLettings(who) > 0; }, 0, 2004},
+               {"Rent-a-room relief given up", "TH37", "TH37SP", Fmt::TickIf, HasRentARoomElectedOut, 2005},
+               {"Rent-a-room income", "TH38", "TH38SP", Fmt::Blank2, SumRentARoomIncome, 0, 2004},
+               {"Rent-a-room income within the relief", "TH38", "TH38SP", Fmt::Blank2, SumRentARoomIncomeKept, 2005},
+               {"Gross rents", "TH13", "TH14", Fmt::Blank1, GrossRents},
+               {"Repairs", "TH15", "TH16", Fmt::Blank1, Whole(SumLettingRepairs)},
+               {"Interest allowed", "TH17", "TH18", Fmt::Blank1, Whole(SumLettingInterest)},
+               {"Exemption for leases of farm land", "FARM_S", "FARM_SP", Fmt::Blank1,
+                Whole(CalcLettingFarmLeaseExemption), 2005},
+               {"Relief for premises in designated areas", "TH23", "TH24", Fmt::Blank1,
+                Whole(SumLettingDesignatedAreaAllowance)},
+               {"Other deductions", "TH19", "TH20", Fmt::Blank1, OtherDeductions},
+               {"Net rental profit", "TH27", "TH28", Fmt::Blank1, Whole(CalcLettingNetProfit)}}},
+    {.heading = "Exempt income",
+     .boxes = {{"Artists’ exemption", "ART_S", "ART_SP", Fmt::Blank2, SumArtistsExemptIncome},
+               {"Stallion fees: profit", "STP_S", "STP_SP", Fmt::Blank2, SumStallionFeesProfit},
+               {"Stallion fees: loss", "STL_S", "STL_SP", Fmt::Blank3, SumStallionFeesLoss},
+               {"Woodlands: profit", "WOODP_S", "WOODP_SP", Fmt::Blank2, SumWoodlandsProfit},
+               {"Woodlands: loss", "WOODL_S", "WOODL_SP", Fmt::Blank3, SumWoodlandsLoss},
+               {"Greyhound stud fees: profit", "GREYP_S", "GREYP_SP", Fmt::Blank2, SumGreyhoundStudFeesProfit},
+               {"Greyhound stud fees: loss", "GREYL_S", "GREYL_SP", Fmt::Blank3, SumGreyhoundStudFeesLoss},
+               {"Patent income", "FR11", "FR12", Fmt::Blank3,
+                [](Who who) { return SumPatentIncomeExemptProfit(who) - SumPatentIncomeExemptLoss(who); }}}},
+};
+
+void FillF11Page82004(PageRun& run) { FillBoxes(kBoxes, run); }
+void FillF11Page82005(PageRun& run) { FillBoxes(kBoxes, run); }
+
+const RegisterPages kRegistered{
+    {.form = ReturnForm::Form11,
+     .page = 8,
+     .year = "2004",
+     .templateName = "P82004.doc",
+     .title = "Rental and exempt income",
+     .fields = "W REFNO TAXNO BCODE TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 TH17 TH18 "
+               "TH19 TH20 TH23 TH24 TH11_A TH12_A ART_S ART_SP STP_S STP_SP STL_S STL_SP WOODP_S WOODP_SP "
+               "WOODL_S WOODL_SP GREYP_S GREYP_SP GREYL_S GREYL_SP FR11 FR12",
+     .fill = FillF11Page82004,
+     .panels = &kBoxes},
+    {.form = ReturnForm::Form11,
+     .page = 8,
+     .year = "2005",
+     .templateName = "P82005.doc",
+     .title = "Rental and exempt income",
+     .fields = "W REFNO TAXNO BCODE INC INC_SP TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 "
+               "TH17 TH18 FARM_S FARM_SP TH19 TH20 TH23 TH24 TH11_A TH12_A ART_S ART_SP STP_S STP_SP STL_S "
+               "STL_SP WOODP_S WOODP_SP WOODL_S WOODL_SP GREYP_S GREYP_SP GREYL_S GREYL_SP FR11 FR12",
+     .fill = FillF11Page82005,
+     .panels = &kBoxes,
+     .writesText = true},
+};
+
+}  // namespace
