@@ -85,8 +85,7 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
                             : QString("Marginal relief: income is not far above the exemption limit of %1").arg(limit),
                  tax.marginalRelief);
   }
-  if (tax.crossBorderRelief)
-    lines.AddOne(FigureLine::Item, "Less relief for work across the border", tax.crossBorderRelief);
+  if (tax.crossBorderRelief) lines.AddOne(FigureLine::Item, "Relief for work across the border", tax.crossBorderRelief);
   lines.AddOne(FigureLine::Sum, "Income tax", tax.incomeTax);
   lines.AddItems(tax.levies);
   if (!tax.levies.empty())

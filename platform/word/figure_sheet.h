@@ -30,5 +30,5 @@ struct FigureSheet {
   QString font = "Arial";
 };
 
-/// Sets the sheet on as many pages of A4 as it takes; the column headings stand on each.
+/// Sets the sheet on as many pages of A4 as it takes. Word repeats the column headings on each.
 WordDocument SetFigureSheet(const FigureSheet& sheet);
