@@ -27,7 +27,7 @@ class Program : public QApplication {
 
 int main(int argc, char** argv) {
   Program program(argc, argv);
-  QApplication::setApplicationDisplayName("Nimbra PT");
+  QApplication::setApplicationName("Nimbra PT");
   QApplication::setWindowIcon(ProgramIcon());
   const QStringList arguments = QApplication::arguments().mid(1);
   if (arguments.value(0) == "--master-user") return SetMasterUser(arguments.value(1, "MASTER"));

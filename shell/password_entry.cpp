@@ -27,6 +27,8 @@ TfrmPasswordEntry::TfrmPasswordEntry() : Form("Log in"), userId_(new QLineEdit),
   layout->addRow("&Password:", password_);
   layout->addRow(buttons);
 
+  setMinimumWidth(320);
+
   SetDefaultButton(ok);
   SetCancelButton(cancel);
   connect(ok, &QPushButton::clicked, this, &TfrmPasswordEntry::OkClick);
