@@ -12,7 +12,7 @@ static const EntrySpec kSpec{
     .table = "HOUSE_K",
     .menuColumn = "H_KEEPER",
     .owner = {.caption = "Incapacitated Person:",
-              .items = {{"&Self", "Self"}, {"Sp&ouse", "Spouse"}, {"Relative", "Relative"}}},
+              .items = {"&Self", "Sp&ouse", "Relative"}},
     .details =
         {
             Edit("NAME", "Name:"),

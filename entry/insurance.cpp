@@ -46,7 +46,8 @@ class TfrmMedicalInsurance : public TfrmDataEntry {
 
  protected:
   void FieldsMade() override {
-    SetItems("COMP_NAME", AsShown(FillMedicalInsurers()));
+    const QStringList insurers = FillMedicalInsurers();
+    SetItems("COMP_NAME", {insurers.begin(), insurers.end()});
 
     const TTaxYearRec& year = session.TaxYearTable.Selected();
     const TTaxYearRec& yearBefore = session.TaxYearTable[TTaxYearTable::kSelected - 1];

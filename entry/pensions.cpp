@@ -74,7 +74,7 @@ static const EntrySpec kContributions{
                  Box("PRSA",
                      {
                          Pick("PRSACERT", "Type of certificate",
-                              AsShown({"PRSA 1", "PRSA 1 (Net Pay)", "PRSA 2 AVC (Net Pay)"})),
+                              {"PRSA 1", "PRSA 1 (Net Pay)", "PRSA 2 AVC (Net Pay)"}),
                          Edit("PRSA_CLA", "Amount of the %1 premium already claimed in %2"),
                      }),
              }},
@@ -220,7 +220,7 @@ class TfrmPRSA : public TfrmDataEntry {
     QStringList employers;
     ListScheduleEEmployers(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr, employers);
     employers.removeDuplicates();
-    SetItems("EMPLOY", AsShown(employers));
+    SetItems("EMPLOY", {employers.begin(), employers.end()});
     const YearCaptions captions;
     Relabel("AMTRELIEF", captions.paidAfter);
     Relabel("TOTAMT", captions.total);

@@ -15,7 +15,7 @@ static const EntrySpec kSpec{
         {
             Box("Premises:",
                 {
-                    Pick("RENT_DESC", "Description:", AsShown({"House", "Apartment", "Bedsitter", "Flat", "Other"})),
+                    Pick("RENT_DESC", "Description:", {"House", "Apartment", "Bedsitter", "Flat", "Other"}),
                     Lines("Address:", {"RENT_AD1", "RENT_AD2", "RENT_AD3"}),
                     Edit("R_PHONE", "Phone:"),
                     Edit("R_EMAIL", "Email:"),
@@ -23,11 +23,11 @@ static const EntrySpec kSpec{
                 }),
             Box("Tenancy:",
                 {
-                    Pick("TENANCY", "Description:", AsShown({"Weekly", "Fortnightly", "Monthly", "Yearly"})),
+                    Pick("TENANCY", "Description:", {"Weekly", "Fortnightly", "Monthly", "Yearly"}),
                     Edit("TEN_DATE", "Date Commenced:"),
                     Edit("TEN_EDATE", "Date Ended:"),
                     Pick("RENT_TYPE",
-                         "Payable to:", AsShown({"Private Landlord", "Business", "Agent", "Non-res Landlord"})),
+                         "Payable to:", {"Private Landlord", "Business", "Agent", "Non-res Landlord"}),
                 }),
             Box("Landlord Details:",
                 {

@@ -1,0 +1,98 @@
+#include "common/session.h"
+#include "entry/chargeable_assets.h"
+#include "entry/foreign_earnings.h"
+#include "tests/support/window_fixture.h"
+
+TEST(CapitalGains, LossesAndTheSplitOfAnAsset) {
+  Row losses{{"LOSS_BFD", 100}, {"CY_LOSS", 50}, {"CFSPOUSE", 10}, {"CFTOSPOUSE", 20}, {"CY_CLAIM", 30}, {"BFCLAIM", 40}};
+  AddUpLosses(losses, 2003);
+  EXPECT_EQ(losses.Number("LOSS_CFD"), 70);
+  AddUpLosses(losses, 2004);
+  EXPECT_EQ(losses.Number("LOSS_CFD"), 110);
+
+  Row mine{{"SELF", "Self"}, {"NOOFSH", 7}, {"CA_VALUE", 1000}, {"AMOUNT", 300}, {"CY_LOSS", 5}};
+  const Row other = SplitAsset(mine);
+  EXPECT_EQ(mine.Integer("NOOFSH"), 4);
+  EXPECT_EQ(other.Integer("NOOFSH"), 3);
+  EXPECT_EQ(other.Text("SELF"), "Spouse");
+  EXPECT_EQ(other.Number("AMOUNT"), 150);
+  EXPECT_EQ(other.Number("CY_LOSS"), 5);
+}
+
+TEST(ForeignEarnings, DaysAbroad) {
+  EXPECT_EQ(DaysAbroad(QDate(2004, 3, 1), QDate(2004, 3, 13)), 11);
+  EXPECT_EQ(DaysAbroad(QDate(2004, 3, 13), QDate(2004, 3, 1)), 0);
+  const ForeignEarningsRules rules = ForeignEarningsRulesOf(2004);
+  EXPECT_EQ(QualifyingDays({40, 30, 25, 10}, false, rules), 95);
+  EXPECT_EQ(QualifyingDays({40, 40}, false, rules), 0);
+  EXPECT_EQ(QualifyingDays({40, 40}, true, rules), 80);
+  EXPECT_EQ(QualifyingDays({14, 95}, false, ForeignEarningsRulesOf(1999)), 95);
+  EXPECT_EQ(CalcForeignEarningsDeduction(73000, 95, rules), 19000);
+}
+
+namespace {
+struct CapitalGainsTest : WindowFixture {};
+}  // namespace
+
+TEST_F(CapitalGainsTest, DisposalsMakeTheSummaryUnlessItIsOverridden) {
+  Open("TfrmChargeableAssets");
+  Click("sbtnSummaryAdd");
+  Choose("TYPE", "Disposal");
+  Type("CONSID", "9000");
+  Click("bbtnOk");
+  Choose("RATE", "20");
+  Type("AMOUNT", "3000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList({"Rate is a Mandatory Field in the case of a Disposal",
+                                          "Disposal Date is a Mandatory Field in the case of a Disposal"}));
+  Type("DAT_DIS", "15/03/2004");
+  Click("bbtnOk");
+  Close();
+  EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("SHARESQ"), 9000);
+
+  Open("TfrmCGTSummary");
+  Click("sbtnViewEdit");
+  EXPECT_FALSE(IsEnabled("SHARESQ"));
+  Tick("OVERRIDE");
+  Type("SHARESQ", "100");
+  Type("OTHER", "50");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("TOTAL"), 150);
+  Click("sbtnViewEdit");
+  Tick("OVERRIDE");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("SHARESQ"), 9000);
+  EXPECT_FALSE(RowsOf("CGT_SUM").at(0).Logical("OVERRIDE"));
+  Close();
+
+  Open("TfrmChargeableAssets");
+  messages.Answer(true);
+  Click("sbtnSummaryDelete");
+  EXPECT_TRUE(RowsOf("CGT_SUM").empty());
+}
+
+TEST_F(CapitalGainsTest, NewAssetForBoth) {
+  Open("TfrmChargeableAssets");
+  Click("sbtnSummaryAdd");
+  Type("NOOFSH", "7");
+  Tick("Both");
+  Click("bbtnOk");
+  ASSERT_EQ(RowsOf("DISPOSAL").size(), 2u);
+  EXPECT_EQ(RowsOf("DISPOSAL").at(1).Integer("NOOFSH"), 3);
+}
+
+TEST_F(CapitalGainsTest, CancelledForeignEmploymentLeavesNoPeriods) {
+  Open("TfrmForEarningDeductions");
+  Click("sbtnSummaryAdd");
+  EXPECT_EQ(RowsOf("FE_DED").size(), 1u);
+  Click("bbtnCancel");
+  EXPECT_TRUE(RowsOf("FE_DED").empty());
+}
+
+TEST_F(CapitalGainsTest, DividendsAreLookedUp) {
+  Add("DVNAMESCOMP", {{"COMPNAME", "Quay Foods"}, {"SECDESC", "Ord"}});
+  Add("DVNAMES", {{"COMPNAME", "Quay Foods"}, {"SECDESC", "Ord"}, {"DIVDATE", QDate(2004, 5, 1)}, {"DIVAMT", 0.25}, {"CURR", "p"}});
+  Open("TFormFT");
+  for (const char* list : {"COMPNAME", "SECDESC", "DIVDATE"}) window->Find<QListWidget>(list)->setCurrentRow(0);
+  EXPECT_EQ(window->Find<QLineEdit>("DIVAMT")->text(), "0.25");
+}
