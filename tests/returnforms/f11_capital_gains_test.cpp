@@ -1,0 +1,20 @@
+#include "tests/returnforms/box_fixture.h"
+
+namespace {
+struct ReturnPages2004 : BoxFixture {};
+
+std::pair<QString, Row> Sold(const char* day, int rate, double gain) {
+  return {"DISPOSAL",
+          {{"SELF", "Self"}, {"TYPE", "Disposal"}, {"ACLASS", 1}, {"DAT_DIS", day}, {"RATE", rate}, {"AMOUNT", gain}}};
+}
+}  // namespace
+
+TEST_F(ReturnPages2004, ExemptionGoesThroughTheParts) {
+  Open({Sold("15/03/2004", 20, 1000), Sold("01/05/2004", 40, 600), Sold("15/11/2004", 20, 800)});
+  EXPECT_EQ(PageValues(21, "T38_A T40_A T44_A T38_B T42_B T80"), " ,330,132,800,160, ");
+}
+
+TEST_F(ReturnPages2004, HealthExpensesAreRaisedAndDeductionsCut) {
+  Open({{"HEALTHEX", {{"SERVICES", 100.2}, {"SUMPUBLIC", 50.9}, {"NAME1", "Ann"}, {"NAME3", "Tom"}}}});
+  EXPECT_EQ(PageValues(19, "SERVICES TOTALEXP SUMPUBLIC TOTDEDUC RELIEFAMT NAME2"), "101,101,50,50,51, ");
+}
