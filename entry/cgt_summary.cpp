@@ -140,8 +140,8 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
   void Compute(Row& row) override {
     if (!row.Logical("OVERRIDE")) return;
     double total = 0;
-    for (const char* kind : {"SHARESQ", "SHARESU", "AGRI", "DEVELOP", "FOREIGN", "OFFSHOR", "COMMERC", "RESIDENTIA",
-                             "SHARESE", "OTHER"})
+    for (const char* kind :
+         {"SHARESQ", "SHARESU", "AGRI", "DEVELOP", "FOREIGN", "OFFSHOR", "COMMERC", "RESIDENTIA", "SHARESE", "OTHER"})
       total += row.Number(kind);
     row.Set("TOTAL", total);
   }

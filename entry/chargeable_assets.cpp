@@ -103,12 +103,11 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   }
 
   void DefaultAdd(Row& row) override {
-    for (const char* amount : {"CA_VALUE", "CONSID", "AMOUNT", "ACRE", "INDXC", "LOSS_BFD", "CY_LOSS", "TO_LOSS",
-                               "CY_CLAIM", "LOSS_CFD", "ROLLCHG", "ROLLCON", "PPRCON", "RETRWF_C", "RETROF_C",
-                               "OTHREL_C", "NOOFSH", "RRATE"})
+    for (const char* amount :
+         {"CA_VALUE", "CONSID", "AMOUNT", "ACRE", "INDXC", "LOSS_BFD", "CY_LOSS", "TO_LOSS", "CY_CLAIM", "LOSS_CFD",
+          "ROLLCHG", "ROLLCON", "PPRCON", "RETRWF_C", "RETROF_C", "OTHREL_C", "NOOFSH", "RRATE"})
       row.Set(amount, 0);
-    for (const char* tick :
-         {"INDX", "DBCPNAL", "ABCPNAL", "MVCAD", "ROLLED", "ROLLREL", "PPRREL", "RETRWF", "RETROF"})
+    for (const char* tick : {"INDX", "DBCPNAL", "ABCPNAL", "MVCAD", "ROLLED", "ROLLREL", "PPRREL", "RETRWF", "RETROF"})
       row.Set(tick, false);
     row.Set("ACLASS", 1);
     row.Set("TYPE", "Acquired");

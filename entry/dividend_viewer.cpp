@@ -75,9 +75,9 @@ class TFormFT : public Form {
     amountLabel_->setText(currency == "£" || currency == "p" ? "Dividend Amount Sterling" : "Dividend Amount Euro");
     amount_->setText(dividend.Text("DIVAMT"));
     currency_->setText(currency);
-    const auto notes = OpenSQLQuery("select CAPNOTE from DVNOTES where COMPNAME = ? and SECDESC = ? and DIVDATE = ?",
-                                    session.DBConnectStr,
-                                    {Chosen(companies_), Chosen(descriptions_), dividend.Get("DIVDATE")});
+    const auto notes =
+        OpenSQLQuery("select CAPNOTE from DVNOTES where COMPNAME = ? and SECDESC = ? and DIVDATE = ?",
+                     session.DBConnectStr, {Chosen(companies_), Chosen(descriptions_), dividend.Get("DIVDATE")});
     note_->setPlainText(notes->FieldByName("CAPNOTE").Text());
   }
 

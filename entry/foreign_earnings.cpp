@@ -65,10 +65,11 @@ class TfrmForEarningDeductions : public TfrmDataEntry {
       list(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr, employers);
     SetItems("EMPLOYER", {employers.begin(), employers.end()});
     Relabel("Currency", "All values must be entered in " + session.CurrentCurrency.CurrencyName);
-    Relabel("QUAL", QString("Were there %1 days in a continuous period of 12 months straddling 2 tax years to qualify for "
-                            "relief in %2")
-                        .arg(rules_.minimumDays)
-                        .arg(session.CurrentTaxYear));
+    Relabel("QUAL",
+            QString("Were there %1 days in a continuous period of 12 months straddling 2 tax years to qualify for "
+                    "relief in %2")
+                .arg(rules_.minimumDays)
+                .arg(session.CurrentTaxYear));
   }
 
   /// The row is saved at once, so that periods can be linked to it; Cancel takes both away again.

@@ -11,8 +11,7 @@ static const EntrySpec kSpec{
     .caption = "House Keeper / Incapacitated Person",
     .table = "HOUSE_K",
     .menuColumn = "H_KEEPER",
-    .owner = {.caption = "Incapacitated Person:",
-              .items = {"&Self", "Sp&ouse", "Relative"}},
+    .owner = {.caption = "Incapacitated Person:", .items = {"&Self", "Sp&ouse", "Relative"}},
     .details =
         {
             Edit("NAME", "Name:"),

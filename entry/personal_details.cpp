@@ -13,8 +13,9 @@ using namespace fields;
 
 static const Items kStatuses{"Married", "Single", "Separated", "Single Parent", "Widowed", "Divorced"};
 static const Items kAssessments{"Single", "Joint"};
-static const Items kExemptions{"Unemployment Assistance", "Farm Assist", "Cert. of Coverage", "E101",
-                                          "Ex. from Dept. of S.W.", "Special Collection System"};
+static const Items kExemptions{"Unemployment Assistance", "Farm Assist",
+                               "Cert. of Coverage",       "E101",
+                               "Ex. from Dept. of S.W.",  "Special Collection System"};
 static const QStringList kOfBoth{"Self", "Spouse"};
 
 static const EntrySpec kSpec{

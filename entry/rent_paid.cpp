@@ -26,8 +26,7 @@ static const EntrySpec kSpec{
                     Pick("TENANCY", "Description:", {"Weekly", "Fortnightly", "Monthly", "Yearly"}),
                     Edit("TEN_DATE", "Date Commenced:"),
                     Edit("TEN_EDATE", "Date Ended:"),
-                    Pick("RENT_TYPE",
-                         "Payable to:", {"Private Landlord", "Business", "Agent", "Non-res Landlord"}),
+                    Pick("RENT_TYPE", "Payable to:", {"Private Landlord", "Business", "Agent", "Non-res Landlord"}),
                 }),
             Box("Landlord Details:",
                 {

@@ -42,6 +42,16 @@ std::optional<QString> Format(Fmt format, const std::variant<double, int, bool, 
 
 }  // namespace
 
+Box OneOrMany(const char* caption, const char* self, const char* spouse, int (*count)(Who), QString (*name)(Who),
+              int most) {
+  const auto fill = [=](PageRun& run) {
+    for (const auto& [field, who] : {std::pair(self, "SELF"), std::pair(spouse, "SPOUSE")}) {
+      if (const int found = count(who)) run.Set(field, found > most ? "Multiple" : name(who));
+    }
+  };
+  return {caption, self, spouse, Fmt::Text, BoxRule(fill)};
+}
+
 void FillBoxes(const BoxPanels& panels, PageRun& run) {
   const int year = ReturnParam.TaxYear.toInt();
   for (const BoxPanel& panel : panels) {

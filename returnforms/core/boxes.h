@@ -61,5 +61,9 @@ struct BoxPanel {
 };
 using BoxPanels = std::vector<BoxPanel>;
 
+/// The name that goes with a person's rows of a kind: "Multiple" for more than `most`, and the box never set for none.
+Box OneOrMany(const char* caption, const char* self, const char* spouse, int (*count)(Who), QString (*name)(Who),
+              int most = 1);
+
 /// Sets the fields of every box that the return's year has.
 void FillBoxes(const BoxPanels& panels, PageRun& run);

@@ -36,7 +36,8 @@ void FillHomeLoans(PageRun& run) {
 }
 
 void FillBusinessLoans(PageRun& run) {
-  for (const auto& [who, interest, date] : {std::tuple("SELF", "S31", "TAKENS"), std::tuple("SPOUSE", "S32", "TAKENSP")}) {
+  for (const auto& [who, interest, date] :
+       {std::tuple("SELF", "S31", "TAKENS"), std::tuple("SPOUSE", "S32", "TAKENSP")}) {
     const int count = CountBusinessInvestmentLoans(who);
     if (count > 0) run.Set(interest, FormatAmountOrBlank(3, SumBusinessInvestmentLoanInterest(who)));
     if (count == 1) run.Set(date, GetBusinessInvestmentLoanTakenDate(who));
@@ -66,7 +67,8 @@ void FillTagSystemCharges(PageRun& run) {
 const BoxPanels kBoxes{
     {.heading = "Pension contributions of a migrant member",
      .boxes = {{"Paid in the year", "S1", "SP1", Fmt::Blank3, SumMigrantPensionPremiums, 2005},
-               {"Paid after the year and claimed in it", "S37", "S38", Fmt::Blank3, SumMigrantPensionPaidNextYear, 2005},
+               {"Paid after the year and claimed in it", "S37", "S38", Fmt::Blank3, SumMigrantPensionPaidNextYear,
+                2005},
                {"Total claimed", "S3", "S4", Fmt::Blank3,
                 [](Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }, 2005}}},
     {.heading = "Investments, fees, gifts and service charges",
@@ -127,8 +129,8 @@ const RegisterPages kRegistered{
      .templateName = "P172004.doc",
      .title = "Personal allowances and reliefs",
      .fields = "W REFNO TAXNO BCODE S19 S20 S21 S22 S23 S24 S25 S31 S32 S54 S55 S56 S57 S70 S71 S78 S79 S80 S81 "
-              "TAKENS TAKENSP S19SP S20SP S21SP S22SP S23SP F12 F13 E12 E34 E35 E36 N8 N9 E18 E18S E27 E28 N1 "
-              "N2 BLIND_S BLIND_SP DOG_S DOG_SP PRIOR PRIOR_SP",
+               "TAKENS TAKENSP S19SP S20SP S21SP S22SP S23SP F12 F13 E12 E34 E35 E36 N8 N9 E18 E18S E27 E28 N1 "
+               "N2 BLIND_S BLIND_SP DOG_S DOG_SP PRIOR PRIOR_SP",
      .fill = FillF11Page172004,
      .panels = &kBoxes},
     {.form = ReturnForm::Form11,
@@ -137,10 +139,11 @@ const RegisterPages kRegistered{
      .templateName = "P172005.doc",
      .title = "Personal allowances and reliefs",
      .fields = "W REFNO TAXNO BCODE S1 SP1 S37 S38 S3 S4 S19 S20 S21 S22 S23 S24 S25 S31 S32 TAKENS TAKENSP "
-              "S19SP S20SP S21SP S22SP S23SP E12 E34 E35 E36 N8 N9 E18 E18S E27 E28 N1 N2 BLIND_S BLIND_SP "
-              "DOG_S DOG_SP N31 N32 N33 N34 N4 N5 N6 N7 N53 N54 N35 N36 N56 N57",
+               "S19SP S20SP S21SP S22SP S23SP E12 E34 E35 E36 N8 N9 E18 E18S E27 E28 N1 N2 BLIND_S BLIND_SP "
+               "DOG_S DOG_SP N31 N32 N33 N34 N4 N5 N6 N7 N53 N54 N35 N36 N56 N57",
      .fill = FillF11Page172005,
-     .panels = &kBoxes, .writesText = true},
+     .panels = &kBoxes,
+     .writesText = true},
 };
 
 }  // namespace

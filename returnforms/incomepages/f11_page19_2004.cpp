@@ -12,10 +12,15 @@ QString Amount(double amount) { return FormatAmountOrBlank(1, amount); }
 /// A box of the client's health expenses. Without any on file the page leaves it as it is.
 template <class Figure>
 Box Health(const char* caption, const char* field, Fmt format, Figure figure, int from = 0, int to = 9999) {
-  return {caption, field, "", format, BoxRule([=](PageRun& run) {
+  return {caption,
+          field,
+          "",
+          format,
+          BoxRule([=](PageRun& run) {
             if (HEALTHEXQuery) run.Set(field, figure());
           }),
-          from, to};
+          from,
+          to};
 }
 
 double Column(const char* column, int mode) {
@@ -28,8 +33,8 @@ Box Reimbursement(const char* caption, const char* column) {
   return Health(caption, column, Fmt::Blank1, [column] { return Amount(Column(column, 2)); });
 }
 
-constexpr const char* kExpenses[] = {"SERVICES", "PRESCRIBED", "DIAGNOSTIC", "ORTHOPTIC",  "PHYSIO",   "APPLICANCE",
-                                     "DENTAL",   "EDUCATION",  "SPEECH",     "HOSPITAL",   "NURSINGHME", "OTHERAMT"};
+constexpr const char* kExpenses[] = {"SERVICES", "PRESCRIBED", "DIAGNOSTIC", "ORTHOPTIC", "PHYSIO",     "APPLICANCE",
+                                     "DENTAL",   "EDUCATION",  "SPEECH",     "HOSPITAL",  "NURSINGHME", "OTHERAMT"};
 constexpr const char* kDeductions[] = {"SUMPUBLIC", "SUMVHI", "SUMOTHER", "ANNUALDE"};
 
 template <std::size_t count>
@@ -80,12 +85,20 @@ const BoxPanels kBoxes{
     {.heading = "Health expenses: persons for whom they were paid",
      .boxes = {Health("Name", "NAME1", Fmt::Text, [] { return Text("NAME1"); }),
                Health("Relationship", "RELAT1", Fmt::Text, [] { return Text("RELATION1"); }),
-               Health("Further names", "NAME2", Fmt::Text, [] { return Joined({"NAME2", "NAME3", "NAME4"}); }),
+               Health("Further names", "NAME2", Fmt::Text,
+                      [] {
+                        return Joined({"NAME2", "NAME3", "NAME4"});
+                      }),
                Health("Their relationships", "RELAT2", Fmt::Text,
-                      [] { return Joined({"RELATION2", "RELATION3", "RELATION4"}); }),
-               Health("Annual income of a dependant", "ANNINC", Fmt::Blank1,
-                      [] { return FormatAmountOrBlank(2, HEALTHEXQuery->FieldByName("ANNUALINC").Number()); }, 0, 2004),
-               Health("Source of the dependant's income", "DEPSOUR", Fmt::Text, [] { return Text("DEPSOURCE"); }, 0, 2004)},
+                      [] {
+                        return Joined({"RELATION2", "RELATION3", "RELATION4"});
+                      }),
+               Health(
+                   "Annual income of a dependant", "ANNINC", Fmt::Blank1,
+                   [] { return FormatAmountOrBlank(2, HEALTHEXQuery->FieldByName("ANNUALINC").Number()); }, 0, 2004),
+               Health(
+                   "Source of the dependant's income", "DEPSOUR", Fmt::Text, [] { return Text("DEPSOURCE"); }, 0,
+                   2004)},
      .columns = ""},
     {.heading = "Expenses",
      .boxes = {Expense("Services of a practitioner", "SERVICES", "SERVICES"),
@@ -131,8 +144,8 @@ const RegisterPages kRegistered{
      .templateName = "P192004.doc",
      .title = "Health expenses and self-assessment",
      .fields = "W REFNO TAXNO BCODE NAME1 NAME2 RELAT1 RELAT2 ANNINC DEPSOUR SERVICES PRESCRIBED DIAG ORTHO "
-              "APPL APPLIANCE DENTAL EDU SPEECH HOS NURSE OTHERAMT OTHER TOTALEXP SUMPUBLIC SUMVHI SUMOTHER "
-              "ANNUALDE TOTDEDUC RELIEFAMT T1 T2 T71 T72 T73 T71B",
+               "APPL APPLIANCE DENTAL EDU SPEECH HOS NURSE OTHERAMT OTHER TOTALEXP SUMPUBLIC SUMVHI SUMOTHER "
+               "ANNUALDE TOTDEDUC RELIEFAMT T1 T2 T71 T72 T73 T71B",
      .fill = FillF11Page192004,
      .panels = &kBoxes},
     {.form = ReturnForm::Form11,
@@ -141,8 +154,8 @@ const RegisterPages kRegistered{
      .templateName = "P192005.doc",
      .title = "Health expenses and self-assessment",
      .fields = "W REFNO TAXNO BCODE NAME1 NAME2 RELAT1 RELAT2 SERVICES PRESCRIBED DIAG ORTHO APPL APPLIANCE "
-              "DENTAL EDU SPEECH HOS NURSE NURSE_NAME OTHERAMT OTHER TOTALEXP SUMPUBLIC SUMVHI SUMOTHER "
-              "ANNUALDE TOTDEDUC RELIEFAMT T1 T2 T71 T72 T73 T71B",
+               "DENTAL EDU SPEECH HOS NURSE NURSE_NAME OTHERAMT OTHER TOTALEXP SUMPUBLIC SUMVHI SUMOTHER "
+               "ANNUALDE TOTDEDUC RELIEFAMT T1 T2 T71 T72 T73 T71B",
      .fill = FillF11Page192005,
      .panels = &kBoxes,
      .writesText = true},

@@ -12,7 +12,7 @@ namespace {
 struct AssetKind {
   int assetClass;
   const char* caption;
-  const char* fields;  // number, consideration, hectares
+  const char* fields;   // number, consideration, hectares
   const char* columns;  // of the summary, in the same order
 };
 constexpr AssetKind kKinds[] = {
@@ -43,11 +43,11 @@ Box BoxOf(const AssetKind& kind) {
       run.Set(fields[0], QString::number(figure(0, [&] {
                 return CountDisposalsByClassInYear(ReturnParam.DataPath, DISPOSALQuery, kind.assetClass);
               })));
-    run.Set(fields[1], FormatAmountOrBlank(isSummary ? 2 : 1, figure(1, [&] { return Consideration(kind.assetClass); })));
+    run.Set(fields[1],
+            FormatAmountOrBlank(isSummary ? 2 : 1, figure(1, [&] { return Consideration(kind.assetClass); })));
     if (fields.size() > 2)
-      run.Set(fields[2], FormatAmountOrBlank(4, figure(2, [&] {
-                return SumDisposalAcreageByClass(DISPOSALQuery, kind.assetClass);
-              })));
+      run.Set(fields[2], FormatAmountOrBlank(
+                             4, figure(2, [&] { return SumDisposalAcreageByClass(DISPOSALQuery, kind.assetClass); })));
   };
   return {kind.caption, kind.fields, "", Fmt::Short, BoxRule(fill)};
 }
@@ -67,8 +67,8 @@ std::vector<Box> Disposals() {
   return boxes;
 }
 
-/// Net chargeable gains of the year: those of foreign life policies apart. The exemption that the others don't need goes
-/// to these.
+/// Net chargeable gains of the year: those of foreign life policies apart. The exemption that the others don't need
+/// goes to these.
 struct NetGains {
   double ordinary = 0;
   double foreignPolicies = 0;
@@ -107,8 +107,8 @@ Box Relief(const char* caption, const char* fields, const char* columns) {
 }
 
 void OtherRelief(PageRun& run) {
-  for (const auto& [field, amount, text] : {std::tuple("T84", "OTHREL_S", "OTHDESC_S"),
-                                            std::tuple("T85", "OTHREL_SP", "OTHDESC_SP")}) {
+  for (const auto& [field, amount, text] :
+       {std::tuple("T84", "OTHREL_S", "OTHDESC_S"), std::tuple("T85", "OTHREL_SP", "OTHDESC_SP")}) {
     const double claimed = CGT_SUMQuery->FieldByName(amount).Number();
     if (claimed <= 0) continue;
     run.Set(field, FormatAmountOrBlank(2, claimed));
@@ -137,8 +137,7 @@ const BoxPanels kBoxes2004{
                 [](Who who) { return CalcNetGains(who).ordinary; }},
                {"Chargeable gain on foreign life policies", "T36_A", "T37_A", Fmt::Blank2,
                 [](Who who) { return CalcNetGains(who).foreignPolicies; }},
-               {"Unused losses to carry forward", "CF_S", "CF_SP", Fmt::Blank3,
-                OfDisposals(SumLossesCarriedForward)}}},
+               {"Unused losses to carry forward", "CF_S", "CF_SP", Fmt::Blank3, OfDisposals(SumLossesCarriedForward)}}},
 };
 
 const BoxPanels kBoxes2005{
@@ -172,8 +171,8 @@ const RegisterPages kRegistered{
      .templateName = "P202004.doc",
      .title = "Chargeable gains",
      .fields = "W REFNO TAXNO BCODE T3 T4 T5 T6 T7 T8 T9 T10 T11 T12 T13 T14 T15 T16 T17 T18 T19 T20 T21 T22 "
-              "T23 T24 T25 T26 T27 T28 T29 T30 T31 T32 T33 T34 T35 T36 T37 T46 T47 T74 T75 T36_A T37_A CF_S "
-              "CF_SP",
+               "T23 T24 T25 T26 T27 T28 T29 T30 T31 T32 T33 T34 T35 T36 T37 T46 T47 T74 T75 T36_A T37_A CF_S "
+               "CF_SP",
      .fill = FillF11Page202004,
      .panels = &kBoxes2004},
     {.form = ReturnForm::Form11,
@@ -182,8 +181,8 @@ const RegisterPages kRegistered{
      .templateName = "P202005.doc",
      .title = "Chargeable gains",
      .fields = "W REFNO TAXNO BCODE T3 T4 T5 T6 T7 T8 T9 T10 T11 T12 T13 T14 T15 T16 T17 T18 T19 T20 T21 T22 "
-              "T23 T24 T25 T26 T27 T74 T75 T52 T53 T54 T55 T56 T57 T58 T59 T60 T61 T62 T63 T64 T65 T66 T81 T84 "
-              "T85",
+               "T23 T24 T25 T26 T27 T74 T75 T52 T53 T54 T55 T56 T57 T58 T59 T60 T61 T62 T63 T64 T65 T66 T81 T84 "
+               "T85",
      .fill = FillF11Page202005,
      .panels = &kBoxes2005,
      .writesText = true},

@@ -40,14 +40,15 @@ constexpr PeriodFields kLater{{"T38_B", "T39_B"}, {"T40_B", "T41_B"}, {"T42_B", 
 
 BoxPanel Period(const QString& heading, const PeriodFields& fields, const BoxFigure& gains20, const BoxFigure& gains40,
                 const BoxFigure& policies) {
-  const auto box = [](const char* caption, const char* const (&names)[2], const BoxFigure& figure) {
+  const auto box = [](const char* caption, const char* const(&names)[2], const BoxFigure& figure) {
     return Box{caption, names[0], names[1], Fmt::Blank2, figure};
   };
-  return {.heading = heading,
-          .boxes = {box("Chargeable at 20%", fields.gains20, gains20), box("Tax due", fields.tax20, Percent(gains20, 20)),
-                    box("Chargeable at 40%", fields.gains40, gains40), box("Tax due", fields.tax40, Percent(gains40, 40)),
-                    box("Foreign life policies, chargeable at 40%", fields.policies, policies),
-                    box("Tax due", fields.policyTax, Percent(policies, 40))}};
+  return {
+      .heading = heading,
+      .boxes = {box("Chargeable at 20%", fields.gains20, gains20), box("Tax due", fields.tax20, Percent(gains20, 20)),
+                box("Chargeable at 40%", fields.gains40, gains40), box("Tax due", fields.tax40, Percent(gains40, 40)),
+                box("Foreign life policies, chargeable at 40%", fields.policies, policies),
+                box("Tax due", fields.policyTax, Percent(policies, 40))}};
 }
 
 const char* const kInitialHeading = "Net gains from 1 January to 30 September";
@@ -113,8 +114,8 @@ const RegisterPages kRegistered{
      .templateName = "P212004.doc",
      .title = "Capital gains tax",
      .fields = "W REFNO TAXNO BCODE T52 T53 T54 T55 T56 T57 T58 T59 T60 T61 T62 T63 T64 T65 T66 T38_A T39_A "
-              "T40_A T41_A T42_A T43_A T44_A T45_A T67_A T68_A T69_A T70_A T38_B T39_B T40_B T41_B T42_B T43_B "
-              "T44_B T45_B T67_B T68_B T69_B T70_B T80 T81 T84 T85",
+               "T40_A T41_A T42_A T43_A T44_A T45_A T67_A T68_A T69_A T70_A T38_B T39_B T40_B T41_B T42_B T43_B "
+               "T44_B T45_B T67_B T68_B T69_B T70_B T80 T81 T84 T85",
      .fill = FillF11Page212004,
      .panels = &kBoxes2004},
     {.form = ReturnForm::Form11,
@@ -123,8 +124,8 @@ const RegisterPages kRegistered{
      .templateName = "P212005.doc",
      .title = "Capital gains tax",
      .fields = "W REFNO TAXNO BCODE T38_A T39_A T40_A T41_A T42_A T43_A T44_A T45_A T67_A T68_A T69_A T70_A "
-              "T38_B T39_B T40_B T41_B T42_B T43_B T44_B T45_B T67_B T68_B T69_B T70_B T80 T28 T29 T30 T31 T32 "
-              "T33 T34 T35 T36 T37 T36_A T37_A CF_S CF_SP T46 T47",
+               "T38_B T39_B T40_B T41_B T42_B T43_B T44_B T45_B T67_B T68_B T69_B T70_B T80 T28 T29 T30 T31 T32 "
+               "T33 T34 T35 T36 T37 T36_A T37_A CF_S CF_SP T46 T47",
      .fill = FillF11Page212005,
      .panels = &kBoxes2005,
      .writesText = true},

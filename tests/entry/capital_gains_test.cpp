@@ -4,7 +4,8 @@
 #include "tests/support/window_fixture.h"
 
 TEST(CapitalGains, LossesAndTheSplitOfAnAsset) {
-  Row losses{{"LOSS_BFD", 100}, {"CY_LOSS", 50}, {"CFSPOUSE", 10}, {"CFTOSPOUSE", 20}, {"CY_CLAIM", 30}, {"BFCLAIM", 40}};
+  Row losses{{"LOSS_BFD", 100},  {"CY_LOSS", 50},  {"CFSPOUSE", 10},
+             {"CFTOSPOUSE", 20}, {"CY_CLAIM", 30}, {"BFCLAIM", 40}};
   AddUpLosses(losses, 2003);
   EXPECT_EQ(losses.Number("LOSS_CFD"), 70);
   AddUpLosses(losses, 2004);
@@ -91,7 +92,11 @@ TEST_F(CapitalGainsTest, CancelledForeignEmploymentLeavesNoPeriods) {
 
 TEST_F(CapitalGainsTest, DividendsAreLookedUp) {
   Add("DVNAMESCOMP", {{"COMPNAME", "Quay Foods"}, {"SECDESC", "Ord"}});
-  Add("DVNAMES", {{"COMPNAME", "Quay Foods"}, {"SECDESC", "Ord"}, {"DIVDATE", QDate(2004, 5, 1)}, {"DIVAMT", 0.25}, {"CURR", "p"}});
+  Add("DVNAMES", {{"COMPNAME", "Quay Foods"},
+                  {"SECDESC", "Ord"},
+                  {"DIVDATE", QDate(2004, 5, 1)},
+                  {"DIVAMT", 0.25},
+                  {"CURR", "p"}});
   Open("TFormFT");
   for (const char* list : {"COMPNAME", "SECDESC", "DIVDATE"}) window->Find<QListWidget>(list)->setCurrentRow(0);
   EXPECT_EQ(window->Find<QLineEdit>("DIVAMT")->text(), "0.25");

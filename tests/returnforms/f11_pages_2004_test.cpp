@@ -18,3 +18,11 @@ TEST_F(ReturnPages2004, HealthExpensesAreRaisedAndDeductionsCut) {
   Open({{"HEALTHEX", {{"SERVICES", 100.2}, {"SUMPUBLIC", 50.9}, {"NAME1", "Ann"}, {"NAME3", "Tom"}}}});
   EXPECT_EQ(PageValues(19, "SERVICES TOTALEXP SUMPUBLIC TOTDEDUC RELIEFAMT NAME2"), "101,101,50,50,51, ");
 }
+
+TEST_F(ReturnPages2004, SocialWelfareIsNamedWhenItIsNoneOfTheOthers) {
+  const auto paid = [](const char* kind, double gross) -> std::pair<QString, Row> {
+    return {"P_SALPEN", {{"SELF", "Self"}, {"CATEG", "Social Welfare Pension"}, {"SUBCATEG", kind}, {"GROSS", gross}}};
+  };
+  Open({paid("Old Age Pension", 2000), paid("Disability Benefit", 1000)});
+  EXPECT_EQ(PageValues(11, "FR15 FR17 FR31 FR32"), "2000,1000,Old Age Pension,");
+}
