@@ -63,7 +63,7 @@ class TfrmForEarningDeductions : public TfrmDataEntry {
     QStringList employers;
     for (const auto& list : {ListForeignEmployers, ListUKEmployers, ListScheduleEEmployers})
       list(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr, employers);
-    SetItems("EMPLOYER", {employers.begin(), employers.end()});
+    SetItems("EMPLOYER", AsShown(employers));
     Relabel("Currency", "All values must be entered in " + session.CurrentCurrency.CurrencyName);
     Relabel("QUAL",
             QString("Were there %1 days in a continuous period of 12 months straddling 2 tax years to qualify for "

@@ -46,8 +46,7 @@ class TfrmMedicalInsurance : public TfrmDataEntry {
 
  protected:
   void FieldsMade() override {
-    const QStringList insurers = FillMedicalInsurers();
-    SetItems("COMP_NAME", {insurers.begin(), insurers.end()});
+    SetItems("COMP_NAME", AsShown(FillMedicalInsurers()));
 
     const TTaxYearRec& year = session.TaxYearTable.Selected();
     const TTaxYearRec& yearBefore = session.TaxYearTable[TTaxYearTable::kSelected - 1];

@@ -220,7 +220,7 @@ class TfrmPRSA : public TfrmDataEntry {
     QStringList employers;
     ListScheduleEEmployers(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr, employers);
     employers.removeDuplicates();
-    SetItems("EMPLOY", {employers.begin(), employers.end()});
+    SetItems("EMPLOY", AsShown(employers));
     const YearCaptions captions;
     Relabel("AMTRELIEF", captions.paidAfter);
     Relabel("TOTAMT", captions.total);

@@ -53,6 +53,12 @@ using FieldList = std::vector<Field>;
 
 /// The makers of fields; a file with such lists says `using namespace fields;`.
 namespace fields {
+/// What a list offers is stored as it is shown.
+inline Items AsShown(const QStringList& texts) {
+  Items items;
+  for (const QString& text : texts) items.push_back({text, text});
+  return items;
+}
 /// A text, number or date, as the column is.
 inline Field Edit(const QString& column, const QString& caption = {}) { return {Field::Kind::Edit, column, caption}; }
 /// Several lines of text.

@@ -332,7 +332,7 @@ Items FieldSet::ItemsOf(const Field& field) const {
   for (int i = 0; i < table.RowCount(); ++i) texts << table.RowAt(i).Text(field.itemColumn);
   texts.removeDuplicates();
   texts.sort(Qt::CaseInsensitive);
-  return {texts.begin(), texts.end()};
+  return fields::AsShown(texts);
 }
 
 void FieldSet::Register(const Field& field, QWidget* control, Binding* binding) {
