@@ -31,7 +31,8 @@ void RunComputation(bool preliminary) {
   const WordDocument sheet = SetFigureSheet(MakeTaxSheet(refNo, taxYear, database, situation, tax, preliminary));
   if (!preliminary && !session.DBReadOnly) StoreTaxResults(refNo, taxYear, database, situation, tax);
   const QString folder = IniFile("vemo.ini").Read("Computation", "Path", "c:\\");
-  const QString path = Paths::Resolve(folder + (preliminary ? "precomp.rtf" : "compute.rtf"));
+  const QString path =
+      Paths::Resolve(folder + (folder.endsWith('\\') ? "" : "\\") + (preliminary ? "precomp.rtf" : "compute.rtf"));
   sheet.Save(path);
   ShowDocument(path);
 }

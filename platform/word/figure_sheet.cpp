@@ -1,6 +1,7 @@
 #include "platform/word/figure_sheet.h"
 
 #include "platform/word/rtf.h"
+#include "platform/word/rtf_colours.h"
 
 namespace {
 
@@ -8,11 +9,6 @@ namespace {
 constexpr int kWidth = 9866;
 constexpr int kColumn = 1420;
 constexpr char kPaper[] = "\\paperw11906\\paperh16838\\margl1020\\margr1020\\margt850\\margb850\\footery480 ";
-
-enum Colour { kBlack, kInk, kWhite, kRule, kTint, kGrey };
-constexpr char kColours[] =
-    "{\\colortbl;\\red24\\green78\\blue92;\\red255\\green255\\blue255;\\red150\\green176\\blue184;"
-    "\\red236\\green243\\blue245;\\red92\\green104\\blue108;}";
 
 /// How the lines of a kind look.
 struct Look {
@@ -32,12 +28,12 @@ constexpr char kThinAbove[] = "\\clbrdrt\\brdrs\\brdrw10\\brdrcf3";
 
 const Look& LookOf(FigureLine::Kind kind) {
   static const std::map<FigureLine::Kind, Look> looks = {
-      {FigureLine::Heading, {.halfPoints = 19, .colour = kInk, .bold = true, .above = 150, .ruleBelow = kThinBelow}},
+      {FigureLine::Heading, {.halfPoints = 19, .colour = kBand, .bold = true, .above = 150, .ruleBelow = kThinBelow}},
       {FigureLine::Label, {.colour = kGrey, .above = 40}},
       {FigureLine::Item, {.indent = 140, .withNext = false}},
       {FigureLine::Sum, {.bold = true, .ruleAbove = kThinAbove, .withNext = false}},
       {FigureLine::Result,
-       {.halfPoints = 20, .colour = kWhite, .fill = kInk, .bold = true, .above = 30, .withNext = false}},
+       {.halfPoints = 20, .colour = kWhite, .fill = kBand, .bold = true, .above = 30, .withNext = false}},
       {FigureLine::Text, {.halfPoints = 17, .colour = kGrey, .above = 40, .withNext = false}},
   };
   return looks.at(kind);
@@ -81,7 +77,7 @@ WordDocument SetFigureSheet(const FigureSheet& sheet) {
       "{\\footer\\pard\\plain\\tqr\\tx" + Number(kWidth) + Style({.halfPoints = 15, .colour = kGrey}) +
       RtfText(sheet.footer) +
       "\\tab Page {\\field{\\*\\fldinst PAGE}{\\fldrslt 1}} of {\\field{\\*\\fldinst NUMPAGES}{\\fldrslt 1}}\\par}\n";
-  rtf += Paragraph({.halfPoints = 24, .colour = kInk, .bold = true}, sheet.letterhead);
+  rtf += Paragraph({.halfPoints = 24, .colour = kBand, .bold = true}, sheet.letterhead);
   rtf += Paragraph({.halfPoints = 16, .colour = kGrey}, sheet.address);
   rtf += Paragraph({.halfPoints = 30, .bold = true, .above = 240}, sheet.title);
   rtf += Paragraph({.halfPoints = 19, .colour = kGrey}, sheet.subtitle, "\\sa120");
@@ -91,7 +87,7 @@ WordDocument SetFigureSheet(const FigureSheet& sheet) {
   rtf += "\\pard\\plain\\fs8\\par\n";
 
   const qsizetype columns = sheet.columns.size();
-  rtf += Row({.halfPoints = 17, .colour = kWhite, .fill = kInk, .bold = true}, {}, sheet.columns, columns, "\\trhdr");
+  rtf += Row({.halfPoints = 17, .colour = kWhite, .fill = kBand, .bold = true}, {}, sheet.columns, columns, "\\trhdr");
   for (const FigureLine& line : sheet.lines) {
     const bool text = line.kind == FigureLine::Text;
     rtf += Row(LookOf(line.kind), line.caption, line.figures, text ? 0 : columns);

@@ -1,6 +1,7 @@
 #include "platform/word/form_page.h"
 
 #include "platform/word/rtf.h"
+#include "platform/word/rtf_colours.h"
 
 namespace {
 
@@ -10,11 +11,6 @@ constexpr int kHeight = 15100;  // less than there is: some programs add the rul
 constexpr char kPaper[] = "\\paperw11906\\paperh16838\\margl850\\margr850\\margt680\\margb567 ";
 constexpr int kTallestLine = 330;
 constexpr int kLowestLine = 200;
-
-enum Colour { kBlack, kBand, kWhite, kRule, kTint, kGrey };
-constexpr char kColours[] =
-    "{\\colortbl;\\red24\\green78\\blue92;\\red255\\green255\\blue255;\\red150\\green176\\blue184;"
-    "\\red236\\green243\\blue245;\\red92\\green104\\blue108;}";
 
 struct Cell {
   int width = 0;
