@@ -54,6 +54,9 @@ QString TypeOfTrade(const TradeColumn& column) {
   return column.IsShared() ? QString("%1 Trades").arg(column.trades.size()) : column.First().Text("TYPE");
 }
 
+/// To the cent, also as a total.
+QString AdjustedProfit(const TradeColumn& column) { return FormatAmountOrBlank(2, Sum(column, "ADJ_PROFIT")); }
+
 /// The part of the adjusted profit that belongs to this return.
 double ApportionedProfit(const Row& trade) {
   const bool isApportioned = trade.Logical("APPORTION") && trade.Logical("APP_PRO") && trade.Number("APP_AMT") > 0;
@@ -91,10 +94,8 @@ const BoxPanels kBoxes{
                               PartnershipReference, 2004)},
      .columns = kTradeColumns},
     {.heading = "Profits",
-     .boxes = {ColumnBox(
-                   "Adjusted net profit of the accounting period", "TH8 TH8_B TH8_C", Fmt::Blank2,
-                   [](const TradeColumn& column) { return FormatAmountOrBlank(2, Sum(column, "ADJ_PROFIT")); }, 0,
-                   2004),
+     .boxes = {ColumnBox("Adjusted net profit of the accounting period", "TH8 TH8_B TH8_C", Fmt::Blank2, AdjustedProfit,
+                         0, 2004),
                Amounts("Adjusted net profit of the accounting period", "TH8 TH8_B TH8_C", Fmt::Blank2,
                        {ApportionedProfit}, 2005),
                Amounts("Profit assessable in the tax year", "TH9 TH9_B TH9_C", Fmt::Blank2, {"ADJ_PROFIT"}, 0, 2004),

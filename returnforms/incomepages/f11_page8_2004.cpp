@@ -34,7 +34,7 @@ const BoxPanels kBoxes{
      .boxes = {{"Incentive relief claimed as an investor", "INC", "INC_SP", Fmt::TickIf, HasRentalIncentiveAsInvestor,
                 2005},
                {"Number of properties let", "TH11", "TH12", Fmt::Blank1, CountLettings},
-               {"Area of land let", "TH11_A", "TH12_A", Fmt::Blank0, SumPropertyAcreage},
+               {"Land let, in statute acres", "TH11_A", "TH12_A", Fmt::Blank0, SumPropertyAcreage},
                {"Rents receivable", "TH37", "TH37SP", Fmt::Tick,
                 [](Who who) { return GrossRents(who) > 0 || CountLettings(who) > 0; }, 0, 2004},
                {"Rent-a-room relief given up", "TH37", "TH37SP", Fmt::TickIf, HasRentARoomElectedOut, 2005},

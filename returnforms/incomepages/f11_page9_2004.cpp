@@ -82,7 +82,7 @@ const RegisterPages kRegistered{
      .page = 9,
      .year = "2004",
      .templateName = "P92004.doc",
-     .title = "Irish investment income",
+     .title = "Rental losses, Irish investments",
      .fields = "W REFNO TAXNO BCODE TH25 TH26 TH33 TH34 TH35 TH36 AgainstOtherIncomeS NotAgainstOtherIncomeS "
                "AgainstOtherIncomeSp NotAgainstOtherIncomeSp TH39 TH40 TH41 TH42 TH43 TH44 TH45 TH46 TH47 TH48 "
                "TH100 TH101 TH108 TH109 TH110 TH111 TH29 TH30 TH31 TH32 FR3 FR4 P3_10_IN_S P3_10_INSP "
@@ -93,7 +93,7 @@ const RegisterPages kRegistered{
      .page = 9,
      .year = "2005",
      .templateName = "P92005.doc",
-     .title = "Irish investment income",
+     .title = "Rental losses, Irish investments",
      .fields = "W REFNO TAXNO BCODE TH25 TH26 TH33 TH34 TH35 TH36 AgainstOtherIncomeS NotAgainstOtherIncomeS "
                "AgainstOtherIncomeSp NotAgainstOtherIncomeSp TH39 TH40 TH41 TH42 TH43 TH44 TH45 TH46 TH47 TH48 "
                "TH100 TH101 TH108 TH109 TH110 TH111 TH29 TH30 TH31 TH32 FR9 FR10 P3_11_TYPE P3_11_TYPESP FR7 "
