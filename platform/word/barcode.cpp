@@ -31,17 +31,18 @@ QByteArray Code39Picture(const QString& text, int height) {
   if (modules == 0) return {};
 
   QImage image(modules * kDotsPerModule, std::max(1, height * kDotsPerModule / kTwipsPerModule), QImage::Format_Mono);
+  // Dot by dot and line by line: QPainter would start threads for every bar.
   image.fill(1);
-  QPainter painter(&image);
-  int left = 0;
+  int dot = 0;
   bool bar = true;
   for (const int width : widths) {
-    if (std::exchange(bar, !bar)) {
-      painter.fillRect(left * kDotsPerModule, 0, width * kDotsPerModule, image.height(), Qt::black);
-    }
-    left += width;
+    const int end = dot + width * kDotsPerModule;
+    for (; dot < end; ++dot) image.setPixel(dot, 0, bar ? 0 : 1);
+    bar = !bar;
   }
-  painter.end();
+  for (int line = 1; line < image.height(); ++line) {
+    std::copy_n(image.constScanLine(0), image.bytesPerLine(), image.scanLine(line));
+  }
 
   QByteArray png;
   QBuffer buffer(&png);
