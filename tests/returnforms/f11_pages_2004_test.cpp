@@ -1,3 +1,5 @@
+#include "computation/tax_results.h"
+#include "computation/tax_situation.h"
 #include "tests/returnforms/box_fixture.h"
 
 namespace {
@@ -25,4 +27,12 @@ TEST_F(ReturnPages2004, SocialWelfareIsNamedWhenItIsNoneOfTheOthers) {
   };
   Open({paid("Old Age Pension", 2000), paid("Disability Benefit", 1000)});
   EXPECT_EQ(PageValues(11, "FR15 FR17 FR31 FR32"), "2000,1000,Old Age Pension,");
+}
+
+TEST_F(ReturnPages2004, ShowsTheTaxThatWasComputed) {
+  Open({{"TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 40000}}}});
+  const TaxSituation situation = GatherTaxSituation(refNo, taxYear, folder);
+  StoreTaxResults(refNo, taxYear, folder, situation, ComputeTax(situation));
+  ReturnParam.FillSelfAssessment = true;
+  EXPECT_EQ(PageValues(19, "T1 T2"), "11120, ");
 }
