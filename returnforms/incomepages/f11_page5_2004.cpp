@@ -57,10 +57,8 @@ QString TypeOfTrade(const TradeColumn& column) {
 /// To the cent, also as a total.
 QString AdjustedProfit(const TradeColumn& column) { return FormatAmountOrBlank(2, Sum(column, "ADJ_PROFIT")); }
 
-/// The part of the adjusted profit that belongs to this return.
 double ApportionedProfit(const Row& trade) {
-  const bool isApportioned = trade.Logical("APPORTION") && trade.Logical("APP_PRO") && trade.Number("APP_AMT") > 0;
-  return (trade.Number("ADJ_PROFIT") - trade.Number("BAL_CHG")) * (isApportioned ? trade.Number("APP_AMT") : 1);
+  return (trade.Number("ADJ_PROFIT") - trade.Number("BAL_CHG")) * ShareOfTrade(trade, "APP_PRO");
 }
 
 std::optional<QString> HasPooledAssets(const TradeColumn& column) {

@@ -12,12 +12,9 @@ bool HasFigures(const TradeColumn& column) {
          (ReturnParam.TaxYear == "2004" || AccountsText(column, "TYPE") != kOnPaperByPartnership);
 }
 
-/// The part of a trade's accounts that belongs to this return.
+/// From 2005 on, the accounts of the first two trades are apportioned.
 double Share(const TradeColumn& column) {
-  const Row& trade = column.First();
-  const bool isApportioned = ReturnParam.TaxYear != "2004" && !column.isLast && trade.Logical("APPORTION") &&
-                             trade.Logical("APP_ACC") && trade.Number("APP_AMT") > 0;
-  return isApportioned ? trade.Number("APP_AMT") : 1;
+  return ReturnParam.TaxYear == "2004" || column.isLast ? 1 : ShareOfTrade(column.First(), "APP_ACC");
 }
 
 Box Figure(const char* caption, const char* fields, const char* name) {

@@ -15,6 +15,10 @@ BoxFigure Whole(Sum sum) {
   return [sum](Who who) { return CutDown(sum(who)); };
 }
 
+double LandArea(Who who) {
+  return SumByOwnerFiltered("ACERAGE", PROPERTYQuery, "TYPE = 'Land' or TYPE = 'Farm Land'", who);
+}
+
 double GrossRents(Who who) {
   return CutDown(ReturnParam.TaxYear == "2004" ? SumLettingGrossRents(who)
                                                : SumLettingGrossRentsWithSection23Clawback(who));
@@ -34,7 +38,7 @@ const BoxPanels kBoxes{
      .boxes = {{"Incentive relief claimed as an investor", "INC", "INC_SP", Fmt::TickIf, HasRentalIncentiveAsInvestor,
                 2005},
                {"Number of properties let", "TH11", "TH12", Fmt::Blank1, CountLettings},
-               {"Land let, in statute acres", "TH11_A", "TH12_A", Fmt::Blank0, SumPropertyAcreage},
+               {"Land let, in statute acres", "TH11_A", "TH12_A", Fmt::Blank0, LandArea},
                {"Rents receivable", "TH37", "TH37SP", Fmt::Tick,
                 [](Who who) { return GrossRents(who) > 0 || CountLettings(who) > 0; }, 0, 2004},
                {"Rent-a-room relief given up", "TH37", "TH37SP", Fmt::TickIf, HasRentARoomElectedOut, 2005},

@@ -40,6 +40,11 @@ ColumnText TradeText(const char* name) {
   return [name](const TradeColumn& column) { return column.First().Text(name); };
 }
 
+double ShareOfTrade(const Row& trade, const char* mark) {
+  const double share = trade.Number("APP_AMT");
+  return trade.Logical("APPORTION") && trade.Logical(mark) && share > 0 ? share : 1;
+}
+
 std::optional<QString> PartnershipReference(const TradeColumn& column) {
   return column.First().Logical("TRADE") ? std::nullopt : std::optional(column.First().Text("PTAX_REF"));
 }

@@ -24,5 +24,7 @@ Box ColumnBox(const char* caption, const char* fields, Fmt format, const ColumnT
 std::optional<QString> TickIf(bool ticked);
 /// A column of the first trade.
 ColumnText TradeText(const char* name);
+/// The part of a trade that belongs to this return, if what is marked in this column is apportioned at all; else 1.
+double ShareOfTrade(const Row& trade, const char* mark);
 /// The tax reference of the first trade if that is a partnership.
 std::optional<QString> PartnershipReference(const TradeColumn& column);

@@ -1,7 +1,8 @@
 #include "returnforms/core/return_pages.h"
+#include "platform/forms/messages.h"
 #include "platform/word/document.h"
 #include "returnforms/core/templates.h"
-#include "tests/support/client_fixture.h"
+#include "tests/returnforms/box_fixture.h"
 
 namespace {
 
@@ -14,6 +15,29 @@ TEST(ReturnPages, HaveTemplatesThatFitAPageAndAskForFieldsOfThePage) {
       EXPECT_TRUE(fields.contains(field)) << page.templateName.toStdString() << " " << field.toStdString();
     }
   }
+}
+
+// A rule that sets a field which its page doesn't have only says so.
+TEST(ReturnPages, FillWhateverAClientHas) {
+  const TestDatabase practice(TestDatabase::Demonstration);
+  const OrvoQueryPtr years = OpenWholeTable("MENU", practice.Folder());
+  MessageRecorder messages;
+  int filled = 0;
+  for (; !years->Eof(); years->Next()) {
+    const TMenuRec menu = RecordOf<TMenuRec>(years->Current());
+    BoxFixture::OpenReturn(menu.REF_NO, menu.YEAR, practice.Folder(), menu);
+    for (const ReturnPage& page : RegisteredPages()) {
+      if (page.fields.isEmpty() || page.year != menu.YEAR) continue;
+      TMailMergeArray table;
+      TF11ScheduleFlags flags;
+      PageRun run{table, flags};
+      FillPage(page, run);
+      EXPECT_EQ(messages.Take().join('\n'), "") << page.templateName.toStdString();
+      ++filled;
+    }
+    CloseReturnData();
+  }
+  EXPECT_GT(filled, 0);
 }
 
 struct ReturnPage1 : ClientFixture {
