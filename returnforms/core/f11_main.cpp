@@ -65,6 +65,12 @@ TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
 }  // namespace
 
 void F11(const TF11Param* param, TF11ScheduleFlags* flags) { *flags = MakeReturn(kForm11, *param); }
+bool CanMakeF11(const QString& taxYear, ReturnOutput output) {
+  if (output == ReturnOutput::Ros) return RosGenerators().contains(taxYear);
+  return std::ranges::any_of(RegisteredPages(), [&](const ReturnPage& page) {
+    return page.form == ReturnForm::Form11 && page.year == taxYear;
+  });
+}
 void FORM12(const TF11Param* param) { MakeReturn(kForm12, *param); }
 void FORM12D(const TF11Param* param) { MakeReturn(kForm12D, *param); }
 void MED1(const TF11Param* param) { MakeReturn(kMed1, *param); }

@@ -7,6 +7,8 @@
 extern "C" {
 /// Form 11, and in ROS mode its XML file.
 Q_DECL_EXPORT void F11(const TF11Param* param, TF11ScheduleFlags* flags);
+/// Whether the library has that year's pages, or its ROS file.
+Q_DECL_EXPORT bool CanMakeF11(const QString& taxYear, ReturnOutput output);
 Q_DECL_EXPORT void FORM12(const TF11Param* param);
 Q_DECL_EXPORT void FORM12D(const TF11Param* param);
 Q_DECL_EXPORT void MED1(const TF11Param* param);

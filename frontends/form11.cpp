@@ -1,0 +1,277 @@
+#include "frontends/form11.h"
+
+#include "common/session.h"
+#include "frontends/supporting_reports.h"
+#include "platform/files/ini.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+
+using namespace fields;
+
+namespace {
+
+const bool kRegistered = [] {
+  RegisterForm("TFrmForm11(0)", [] { return TFrmForm11::CreateWithMode(TFrmForm11::Word); });
+  RegisterForm("TFrmForm11(1)", [] { return TFrmForm11::CreateWithMode(TFrmForm11::Ros); });
+  return true;
+}();
+
+const FieldList kOptions{
+    Choice("", "Short Notice of Assesment", {"&Yes", "&No"}).Named("rgrpSubmittingComputation"),
+    Choice("", "Return Address on Page 1", {"&Practice", "&Client's"}).Named("rgrpReturnAddress"),
+    Choice("", "Including Expression of Doubt ?", {"Y&es", "N&o"}).Named("rgrpExpreOfDoubt"),
+    Choice("", "Tax Inspector", {"&Local", "&Collector General"}).Named("RGTaxInspec"),
+    Choice("", "Print forwards or backwards", {"Forward&s", "&Backwards"}).Named("rgrpForwardsBackwards").Until(2001),
+    Choice("", "Format", {"Pre-printed Forms", "MS Word Forms"}).Named("RGFormat").Until(2001),
+    Tick("", "Section 644A TCA 1997").Named("CB644A"),
+    Tick("", "Main Residence Address on Page 1").Named("CBMainAddress"),
+};
+const QStringList kNotForRos{"rgrpSubmittingComputation",
+                             "rgrpReturnAddress",
+                             "RGTaxInspec",
+                             "rgrpForwardsBackwards",
+                             "RGFormat",
+                             "CB644A",
+                             "CBMainAddress"};
+
+/// An option that PT.INI [FORM11] keeps. One text stands for one choice, anything else for the other.
+struct Default {
+  const char* key;
+  const char* field;
+  const char* initial;
+  struct {
+    const char* stored;
+    const char* choice;
+  } one, other;
+};
+const Default kDefaults[] = {
+    {"Direction", "rgrpForwardsBackwards", "Forwards", {"BACKWARDS", "Backwards"}, {"Forwards", "Forwards"}},
+    {"Submitting Computation", "rgrpSubmittingComputation", "YES", {"YES", "Yes"}, {"NO", "No"}},
+    {"Return Address on Page 1", "rgrpReturnAddress", "PRACTICE", {"PRACTICE", "Practice"}, {"CLIENT", "Client's"}},
+    {"Including Expression of Doubt", "rgrpExpreOfDoubt", "YES", {"YES", "Yes"}, {"NO", "No"}},
+    {"TaxInspec", "RGTaxInspec", "YES", {"YES", "Collector General"}, {"NO", "Local"}},
+    {"Using Preprinted Forms", "RGFormat", "YES", {"YES", "Pre-printed Forms"}, {"NO", "MS Word Forms"}},
+};
+
+/// An export of the return library; nothing when the library isn't installed.
+template <class Function>
+Function Export(const char* name) {
+  return reinterpret_cast<Function>(QLibrary::resolve(QCoreApplication::applicationDirPath() + "/returnforms", name));
+}
+
+}  // namespace
+
+TFrmForm11::TFrmForm11(Mode mode)
+    : Form((mode == Ros ? "ROS " : "") + (session.CurrentYR1 > 2001
+                                              ? QString("Form 11 %1 Tax Year").arg(session.CurrentYR1)
+                                              : QString("Form 11 2001 Short Tax Year"))),
+      mode_(mode) {}
+
+int TFrmForm11::PageCount() const {
+  if (session.CurrentYR1 <= 2001) return 10;
+  return session.CurrentTaxYear == "2004" || session.CurrentTaxYear == "2005" ? 22 : 18;
+}
+
+void TFrmForm11::FormCreate() {
+  makeReturn_ = Export<decltype(&F11)>("F11");
+  const auto canMake = Export<decltype(&CanMakeF11)>("CanMakeF11");
+  if (!makeReturn_ || !canMake) throw std::runtime_error("Form 11 Module Not Installed");
+  if (!canMake(session.CurrentTaxYear, mode_ == Ros ? ReturnOutput::Ros : ReturnOutput::Word)) {
+    const QString form = mode_ == Ros ? "ROS Form 11" : "Form 11";
+    throw std::runtime_error((form + " for " + session.CurrentTaxYear + " is not available yet.").toStdString());
+  }
+  menu_ = LoadMenuRec(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr);
+
+  tabs_ = new QTabWidget;
+  auto* layout = new QVBoxLayout(this);
+  layout->addWidget(tabs_);
+  tabs_->addTab(BuildReturn(), mode_ == Ros ? "Revene Online Service" : "Form 11");
+  if (mode_ == Word) tabs_->addTab(BuildReports(), "Income Schedules");
+  // Enter and Escape press the buttons of the page in front.
+  const auto setKeys = [this](int tab) {
+    SetDefaultButton(Find<QPushButton>(tab ? "BitBtn2" : "BitBtnPreview"));
+    SetCancelButton(Find<QPushButton>(tab ? "BitBtn3" : "bbtnClose"));
+  };
+  setKeys(0);
+  connect(tabs_, &QTabWidget::currentChanged, this, setKeys);
+  ReadDefaults();
+}
+
+QPushButton* TFrmForm11::MakeButton(const char* name, const QString& caption, const std::function<void()>& press) {
+  auto* button = new QPushButton(caption);
+  button->setObjectName(name);
+  connect(button, &QPushButton::clicked, this, [this, press] { Try(press); });
+  return button;
+}
+
+QWidget* TFrmForm11::BuildPages() {
+  auto* panel = new QGroupBox("Pages");
+  panel->setObjectName("pnlPagesToPrint");
+  allPages_ = new QCheckBox("&All Pages");
+  allPages_->setObjectName("CBAll");
+  auto* grid = new QGridLayout(panel);
+  grid->addWidget(allPages_, 0, 0, 1, 2);
+  const int count = PageCount();
+  const int lines = std::max(10, (count + 1) / 2);
+  for (int page = 1; page <= count; ++page) {
+    pages_.push_back(new QCheckBox(QString("Page %1").arg(page)));
+    pages_.back()->setObjectName(QString("chkbPage%1").arg(page));
+    grid->addWidget(pages_.back(), 1 + (page - 1) % lines, (page - 1) / lines);
+  }
+  grid->setRowStretch(lines + 1, 1);
+  connect(allPages_, &QCheckBox::toggled, this, [this](bool all) {
+    for (QCheckBox* page : pages_) {
+      page->setChecked(all);
+      page->setEnabled(!all);
+    }
+  });
+  allPages_->setChecked(true);
+  return panel;
+}
+
+QWidget* TFrmForm11::BuildReturn() {
+  options_ = new FieldSet(nullptr, nullptr, session.CurrentYR1, this);
+  auto* sheet = new QWidget;
+  auto* choices = new QHBoxLayout;
+  if (mode_ == Word) choices->addWidget(BuildPages());
+  choices->addWidget(options_->Build(kOptions), 1, Qt::AlignTop);
+  options_->Show(kNotForRos, mode_ == Word);
+
+  auto* buttons = new QHBoxLayout;
+  buttons->addStretch();
+  buttons->addWidget(MakeButton("BitBtnPreview", "&Generate", [this] { Generate(false); }));
+  if (mode_ == Word) buttons->addWidget(MakeButton("BitBtnEmail", "&E-mail", [this] { Generate(true); }));
+  buttons->addWidget(MakeButton("BttnSetAsDefault", "Set As Default", [this] { SetAsDefault(); }));
+  buttons->addWidget(MakeButton("bbtnClose", "C&lose", [this] { Close(); }));
+
+  auto* layout = new QVBoxLayout(sheet);
+  layout->addLayout(choices, 1);
+  if (mode_ == Ros) {
+    progress_ = new QProgressBar;
+    progress_->setObjectName("ProgressBar2");
+    layout->addWidget(progress_);
+  }
+  layout->addLayout(buttons);
+  return sheet;
+}
+
+QWidget* TFrmForm11::BuildReports() {
+  auto* sheet = new QWidget;
+  auto* boxes = new QGridLayout;
+  const int lines = int(SupportingReports().size()) / 2;
+  int place = 0;
+  for (const SupportingReport& report : SupportingReports()) {
+    auto* box = new QCheckBox(report.caption);
+    box->setObjectName(report.box);
+    box->setEnabled(report.IsBuilt());
+    if (!report.IsBuilt()) box->setToolTip("This report is not available yet.");
+    reports_.push_back(box);
+    if (report.flag == &TF11ScheduleFlags::HomeAlarms) {  // only the return asks for it
+      box->setParent(sheet);
+      box->hide();
+      continue;
+    }
+    boxes->addWidget(box, place % lines, place / lines);
+    ++place;
+  }
+  sheet->setObjectName("TSReports");
+  boxes->setHorizontalSpacing(24);
+
+  progress_ = new QProgressBar;
+  progress_->setObjectName("ProgressBar1");
+  auto* buttons = new QHBoxLayout;
+  buttons->addStretch();
+  buttons->addWidget(MakeButton("BitBtn2", "&Generate", [this] { PrintTicked(); }));
+  buttons->addWidget(MakeButton("BitBtn3", "C&lose", [this] { Close(); }));
+
+  auto* layout = new QVBoxLayout(sheet);
+  layout->addWidget(new QLabel("Income Schedule Reports"));
+  layout->addLayout(boxes);
+  layout->addStretch();
+  layout->addWidget(progress_);
+  layout->addLayout(buttons);
+  return sheet;
+}
+
+void TFrmForm11::ReadDefaults() {
+  const IniFile ini("PT.INI");
+  options_->Put("CBMainAddress", ini.Read("FORM11", "MainAdd", "Checked") == "Checked");
+  for (const Default& option : kDefaults) {
+    const QString stored = ini.Read("FORM11", option.key, option.initial).toUpper();
+    const bool isAlways = option.field == QString("rgrpSubmittingComputation") && stored == "ALWAYS";
+    if (isAlways) options_->Enable({option.field}, false);
+    if (stored == option.one.stored || isAlways)
+      options_->Put(option.field, option.one.choice);
+    else if (option.field != QString("RGFormat") || stored == option.other.stored)
+      options_->Put(option.field, option.other.choice);
+  }
+}
+
+void TFrmForm11::SetAsDefault() {
+  IniFile ini("PT.INI");
+  bool isSaved = ini.Write("FORM11", "MainAdd", options_->Held("CBMainAddress").Logical() ? "Checked" : "UnChecked");
+  for (const Default& option : kDefaults) {
+    const QString choice = options_->Held(option.field).Text();
+    // "ALWAYS" is the practice's rule; it bars the choice and stays.
+    if (choice.isEmpty() || !options_->Control(option.field)->isEnabled()) continue;
+    isSaved &= ini.Write("FORM11", option.key, choice == option.one.choice ? option.one.stored : option.other.stored);
+  }
+  if (!isSaved) throw std::runtime_error("The defaults could not be saved in PT.INI.");
+}
+
+TF11Param TFrmForm11::Param() const {
+  const auto chosen = [this](const char* field, const char* choice) { return options_->Held(field).Text() == choice; };
+  TF11Param param;
+  param.TemplatePath = "FORMS";
+  param.RefNo = session.CurrentRefNo;
+  param.TaxYear = session.CurrentTaxYear;
+  param.AddressChoice = chosen("rgrpReturnAddress", "Client's");
+  param.ExpressionOfDoubt = chosen("rgrpExpreOfDoubt", "Yes");
+  param.DataPath = session.DBConnectStr;
+  param.YearTable = session.TaxYearTable;
+  param.PrintResidence = options_->Held("CBMainAddress").Logical();
+  param.OutputMode = mode_ == Ros                                                       ? ReturnOutput::Ros
+                     : session.CurrentYR1 > 2001 || chosen("RGFormat", "MS Word Forms") ? ReturnOutput::Word
+                                                                                        : ReturnOutput::PagesOnly;
+  param.FillSelfAssessment = mode_ == Word && chosen("rgrpSubmittingComputation", "Yes");
+  param.PrintDirection = chosen("rgrpForwardsBackwards", "Backwards");
+  param.ElectionTick = options_->Held("CB644A").Logical();
+  param.UseCollectorGeneral = chosen("RGTaxInspec", "Collector General");
+  for (int page = 1; page <= PageCount(); ++page) {
+    param.PageSelected[page] = mode_ == Ros || pages_[page - 1]->isChecked();
+  }
+  param.MarStat = session.CurrentMarStat;
+  param.LiaPara = session.CurrentLiaPara;
+  param.AllSched = session.CurrentAllSched;
+  param.MenuFlags = menu_;
+  return param;
+}
+
+void TFrmForm11::Generate(bool byEmail) {
+  if (byEmail) options_->Put("RGFormat", "MS Word Forms");
+  TF11Param param = Param();
+  param.SendByEmail = byEmail;
+  progress_->setRange(0, 20);
+  param.ProgressBar = [this](ReturnProgress what) {
+    progress_->setValue(what == ReturnProgress::Step ? progress_->value() + 1 : 0);
+    progress_->repaint();
+  };
+  if (mode_ == Word) tabs_->setCurrentIndex(1);
+  TF11ScheduleFlags flags;
+  makeReturn_(&param, &flags);
+  for (size_t i = 0; i < reports_.size(); ++i) {
+    const SupportingReport& report = SupportingReports()[i];
+    if (report.flag) reports_[i]->setChecked(flags.*report.flag);
+  }
+}
+
+void TFrmForm11::PrintTicked() {
+  QStringList reports;
+  for (size_t i = 0; i < reports_.size(); ++i) {
+    const SupportingReport& report = SupportingReports()[i];
+    const bool hasData = report.flag != &TF11ScheduleFlags::Covenants || menu_.DEEDCOV == 2;
+    if (reports_[i]->isChecked() && report.IsBuilt() && hasData) reports += report.Reports();
+  }
+  reports.removeDuplicates();  // two schedules may share a report
+  PrintReports(reports, this);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "returnforms/core/f11_param.h"
+
+/// A schedule that can go with Form 11: the tick that asks for it and the reports that print it.
+struct SupportingReport {
+  const char* box;  // the name of its control
+  const char* caption;
+  const char* reports;  // their class names, with blanks between them
+  /// Where the return says that it refers to the schedule; nothing when only the user decides.
+  bool TF11ScheduleFlags::*flag = nullptr;
+
+  QStringList Reports() const { return QString(reports).split(' '); }
+  /// Whether all of its reports can be printed.
+  bool IsBuilt() const;
+};
+
+/// All of them, in the order in which they are printed.
+const std::vector<SupportingReport>& SupportingReports();
+
+/// Prints reports one after another on a printer that the user chooses first. Nothing happens after Cancel.
+void PrintReports(const QStringList& classNames, QWidget* parent);
