@@ -1,7 +1,5 @@
 #include "returnforms/core/boxes.h"
 
-#include "common/formats.h"
-
 namespace {
 
 /// Nothing when the box stays as it was.
@@ -50,6 +48,16 @@ Box OneOrMany(const char* caption, const char* self, const char* spouse, int (*c
     }
   };
   return {caption, self, spouse, Fmt::Text, BoxRule(fill)};
+}
+
+Box OnlyIn(int year, Box box) {
+  box.from = box.to = year;
+  return box;
+}
+
+BoxPanel OnlyIn(int year, BoxPanel panel) {
+  for (Box& box : panel.boxes) box = OnlyIn(year, box);
+  return panel;
 }
 
 void FillBoxes(const BoxPanels& panels, PageRun& run) {

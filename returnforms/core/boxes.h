@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/formats.h"
 #include "common/mail_merge_array.h"
 #include "returnforms/core/f11_calc.h"
 
@@ -64,6 +65,16 @@ using BoxPanels = std::vector<BoxPanel>;
 /// The name that goes with a person's rows of a kind: "Multiple" for more than `most`, and the box never set for none.
 Box OneOrMany(const char* caption, const char* self, const char* spouse, int (*count)(Who), QString (*name)(Who),
               int most = 1);
+
+/// A box or a panel that only this tax year has.
+Box OnlyIn(int year, Box box);
+BoxPanel OnlyIn(int year, BoxPanel panel);
+
+/// The sum of amounts that are each rounded up to whole euro, as their own boxes show them.
+template <std::invocable<Who>... Figures>
+constexpr auto SumRaised(Figures... figures) {
+  return [=](Who who) -> double { return (RoundAmountByMode(3, figures(who)) + ...); };
+}
 
 /// Sets the fields of every box that the return's year has.
 void FillBoxes(const BoxPanels& panels, PageRun& run);

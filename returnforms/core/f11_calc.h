@@ -11,6 +11,7 @@ using Who = const QString&;
 
 /// What an amount in sterling is divided by to be in euro; 1 when the client has no rate.
 double GetSterlingExchangeRate();
+inline double SterlingToEuro(double amount) { return amount / GetSterlingExchangeRate(); }
 /// Amounts in sterling, added up in euro.
 double SumSterlingInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who);
 /// Amounts in the currencies of their rows' countries, added up in euro by the client's rates.

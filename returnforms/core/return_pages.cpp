@@ -12,6 +12,19 @@ std::vector<ReturnPage>& Pages() {
 
 }  // namespace
 
+ReturnPage Form11Page(int page, const QString& year, const QString& title, const QString& fields,
+                      void (*fill)(PageRun&), const BoxPanels& panels) {
+  return {.form = ReturnForm::Form11,
+          .page = page,
+          .year = year,
+          .templateName = QString("P%1%2.doc").arg(page).arg(year),
+          .title = title,
+          .fields = fields,
+          .fill = fill,
+          .panels = &panels,
+          .writesText = year >= "2005"};
+}
+
 RegisterPages::RegisterPages(std::initializer_list<ReturnPage> pages) {
   Pages().insert(Pages().end(), pages.begin(), pages.end());
 }

@@ -19,6 +19,10 @@ struct ReturnPage {
   bool writesText = false;            // its merge data can be looked at
 };
 
+/// A page of Form 11 as most are: its template has the usual name, and its merge data can be looked at from 2005 on.
+ReturnPage Form11Page(int page, const QString& year, const QString& title, const QString& fields,
+                      void (*fill)(PageRun&), const BoxPanels& panels);
+
 struct RegisterPages {
   RegisterPages(std::initializer_list<ReturnPage> pages);
 };

@@ -5,6 +5,7 @@
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/return_pages.h"
+#include "returnforms/incomepages/moved_panels.h"
 
 // Personal allowances and reliefs.
 
@@ -59,11 +60,6 @@ void FillDependentRelative(PageRun& run) {
   run.Set("E18S", "");
 }
 
-void FillTagSystemCharges(PageRun& run) {
-  if (SERVICEQuery && SERVICEQuery->FieldByName("TAGSYS").Logical())
-    run.Set("N56", FormatAmountOrBlank(3, SERVICEQuery->FieldByName("ALLOWANCE").Number()));
-}
-
 const BoxPanels kBoxes{
     {.heading = "Pension contributions of a migrant member",
      .boxes = {{"Paid in the year", "S1", "SP1", Fmt::Blank3, SumMigrantPensionPremiums, 2005},
@@ -71,21 +67,7 @@ const BoxPanels kBoxes{
                 2005},
                {"Total claimed", "S3", "S4", Fmt::Blank3,
                 [](Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }, 2005}}},
-    {.heading = "Investments, fees, gifts and service charges",
-     .boxes = {{"Business expansion scheme", "N31", "N32", Fmt::Blank3, CalcBesRelief, 2005},
-               {"Film investment", "N33", "N34", Fmt::Blank3, CalcFilmInvestmentRelief, 2005},
-               {"College fees", "N4", "N5", Fmt::Blank3,
-                [](Who who) {
-                  return SumCollegeFeesCapped(ReturnParam.RefNo, ReturnParam.TaxYear, ReturnParam.AllSched,
-                                              ReturnParam.DataPath, who);
-                },
-                2005},
-               {"Gifts to approved bodies", "N6", "N7", Fmt::Blank3,
-                [](Who who) { return SumGiftsToApprovedBodies(who) - SumGiftsToSportsBodies(who); }, 2005},
-               {"Gifts to sports bodies", "N53", "N54", Fmt::Blank3, SumGiftsToSportsBodies, 2005},
-               {"Service charges", "N35", "", Fmt::Blank3, [] { return SumServiceChargesExcludingTagSystem("BOTH"); },
-                2005},
-               {"Service charges under a tag system", "N56", "", Fmt::Blank3, BoxRule(FillTagSystemCharges), 2005}}},
+    OnlyIn(2005, InvestmentsAndGifts()),
     {.heading = "Home loan without tax relief at source",
      .boxes = {{"Lender", "S19", "S19SP", Fmt::Text, BoxRule(FillHomeLoans)},
                {"Account number", "S20", "S20SP", Fmt::Short},

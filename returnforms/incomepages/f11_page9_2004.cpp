@@ -3,6 +3,7 @@
 #include "returnforms/core/investment_boxes.h"
 #include "returnforms/core/rental_boxes.h"
 #include "returnforms/core/return_pages.h"
+#include "returnforms/incomepages/moved_panels.h"
 
 // Capital allowances and losses of let property, and income from Irish investments.
 
@@ -22,15 +23,6 @@ double UntaxedIncome(Who who) {
                           SumUntaxedCreditUnionDividends, SumUntaxedOtherLoansInvestmentsIncome})
     sum += CutToWhole(part(who));
   return sum;
-}
-
-QString KindsOfIncomeReceived(Who who) {
-  QStringList kinds;
-  if (CountCovenantIncomes(who) > 0) kinds << "Covenants";
-  if (HasMaintenanceReceived(who)) kinds << "Maintenance";
-  if (CountSettlementIncomes(who) > 0) kinds << "Settlement";
-  if (CountEstateIncomes(who) > 0) kinds << "Estates";
-  return kinds.join(' ');
 }
 
 const BoxPanels kBoxes{
@@ -57,21 +49,10 @@ const BoxPanels kBoxes{
     {.heading = "Irish interest received under deduction of tax",
      .boxes = {{"Gross deposit interest", "TH29", "TH30", Fmt::Blank2, SumDepositInterestGross},
                {"Gross interest on special savings accounts", "TH31", "TH32", Fmt::Blank2,
-                SumSpecialSavingsInterestIfAgedOrIncapacitated},
-               {"Loan stock interest and annuities", "FR3", "FR4", Fmt::Blank2, SumLoanStockInterestAndAnnuities, 0,
-                2004}}},
-    {.heading = "Patent royalties",
-     .boxes = {{"Received without deduction of tax", "P3_10_IN_S", "P3_10_INSP", Fmt::Blank2, SumPatentRoyaltiesUntaxed,
-                0, 2004},
-               {"Received under deduction of tax", "P3_10TXD_S", "P3_10TXDSP", Fmt::Blank2, SumPatentRoyaltiesTaxed, 0,
-                2004}}},
-    {.heading = "Settlements, covenants, estates and maintenance received",
-     .boxes = {{"Kind of income", "P3_11_TYPE", "P3_11_TYPESP", Fmt::Text, KindsOfIncomeReceived, 2005},
-               {"Received without deduction of tax", "FR7", "FR8", Fmt::Blank2, CalcUntaxedIncomeReceived, 2005},
-               {"Received under deduction of tax", "FR7_TAXD", "FR8_TAXD", Fmt::Blank2, CalcTaxedIncomeReceived,
-                2005}}},
-    {.heading = "Irish dividends",
-     .boxes = {{"Gross distributions", "FR9", "FR10", Fmt::Blank2, SumIrishDistributionsNotExempt, 2005}}},
+                SumSpecialSavingsInterestIfAgedOrIncapacitated}}},
+    OnlyIn(2004, LoanStockAndRoyalties()),
+    OnlyIn(2005, IncomeReceived()),
+    OnlyIn(2005, IrishDividends()),
 };
 
 void FillF11Page92004(PageRun& run) { FillBoxes(kBoxes, run); }
