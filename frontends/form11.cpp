@@ -5,6 +5,7 @@
 #include "platform/files/ini.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "platform/forms/sheet_scroller.h"
 
 using namespace fields;
 
@@ -131,10 +132,11 @@ QWidget* TFrmForm11::BuildPages() {
 
 QWidget* TFrmForm11::BuildReturn() {
   options_ = new FieldSet(nullptr, nullptr, session.CurrentYR1, this);
-  auto* sheet = new QWidget;
-  auto* choices = new QHBoxLayout;
-  if (mode_ == Word) choices->addWidget(BuildPages());
-  choices->addWidget(options_->Build(kOptions), 1, Qt::AlignTop);
+  auto* choices = new QWidget;
+  auto* sides = new QHBoxLayout(choices);
+  sides->setContentsMargins(0, 0, 0, 0);
+  if (mode_ == Word) sides->addWidget(BuildPages());
+  sides->addWidget(options_->Build(kOptions), 1, Qt::AlignTop);
   options_->Show(kNotForRos, mode_ == Word);
 
   auto* buttons = new QHBoxLayout;
@@ -144,8 +146,9 @@ QWidget* TFrmForm11::BuildReturn() {
   buttons->addWidget(MakeButton("BttnSetAsDefault", "Set As Default", [this] { SetAsDefault(); }));
   buttons->addWidget(MakeButton("bbtnClose", "C&lose", [this] { Close(); }));
 
+  auto* sheet = new QWidget;
   auto* layout = new QVBoxLayout(sheet);
-  layout->addLayout(choices, 1);
+  layout->addWidget(new SheetScroller(choices), 1);
   if (mode_ == Ros) {
     progress_ = new QProgressBar;
     progress_->setObjectName("ProgressBar2");
@@ -156,8 +159,9 @@ QWidget* TFrmForm11::BuildReturn() {
 }
 
 QWidget* TFrmForm11::BuildReports() {
-  auto* sheet = new QWidget;
-  auto* boxes = new QGridLayout;
+  auto* panel = new QWidget;
+  auto* boxes = new QGridLayout(panel);
+  boxes->setContentsMargins(0, 0, 0, 0);
   const int lines = int(SupportingReports().size()) / 2;
   int place = 0;
   for (const SupportingReport& report : SupportingReports()) {
@@ -167,15 +171,15 @@ QWidget* TFrmForm11::BuildReports() {
     if (!report.IsBuilt()) box->setToolTip("This report is not available yet.");
     reports_.push_back(box);
     if (report.flag == &TF11ScheduleFlags::HomeAlarms) {  // only the return asks for it
-      box->setParent(sheet);
+      box->setParent(panel);
       box->hide();
       continue;
     }
     boxes->addWidget(box, place % lines, place / lines);
     ++place;
   }
-  sheet->setObjectName("TSReports");
   boxes->setHorizontalSpacing(24);
+  boxes->setRowStretch(lines, 1);
 
   progress_ = new QProgressBar;
   progress_->setObjectName("ProgressBar1");
@@ -184,10 +188,10 @@ QWidget* TFrmForm11::BuildReports() {
   buttons->addWidget(MakeButton("BitBtn2", "&Generate", [this] { PrintTicked(); }));
   buttons->addWidget(MakeButton("BitBtn3", "C&lose", [this] { Close(); }));
 
+  auto* sheet = new QWidget;
   auto* layout = new QVBoxLayout(sheet);
   layout->addWidget(new QLabel("Income Schedule Reports"));
-  layout->addLayout(boxes);
-  layout->addStretch();
+  layout->addWidget(new SheetScroller(panel), 1);
   layout->addWidget(progress_);
   layout->addLayout(buttons);
   return sheet;

@@ -59,6 +59,7 @@ void PrintReports(const QStringList& classNames, QWidget* parent) {
   if (!ChoosePrinter(parent)) return;
   session.BatchPrinting = true;
   const auto done = qScopeGuard([] { session.BatchPrinting = false; });
-  const PrintBatch batch;
+  PrintBatch batch("Income Schedule Reports");
   for (const QString& name : classNames) OpenForm(name);
+  batch.Print();
 }

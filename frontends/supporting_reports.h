@@ -18,5 +18,5 @@ struct SupportingReport {
 /// All of them, in the order in which they are printed.
 const std::vector<SupportingReport>& SupportingReports();
 
-/// Prints reports one after another on a printer that the user chooses first. Nothing happens after Cancel.
+/// Prints reports as one job, on a printer that the user chooses first. Nothing happens after Cancel.
 void PrintReports(const QStringList& classNames, QWidget* parent);

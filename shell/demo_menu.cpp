@@ -263,11 +263,11 @@ void TfrmDemoMenu1::PrintTicked(const MenuNode& node) {
   RefreshMenu();
   session.BatchPrinting = true;
   const auto done = qScopeGuard([] { session.BatchPrinting = false; });
-  const PrintBatch batch;
+  PrintBatch batch("Reports on " + session.CurrentRefNo);
   for (const Entry& entry : node.list.isEmpty() ? EntriesOf(MenuNode::Reports) : EntriesOf(node)) {
     if (FlagOf(*entry.item) == 2 && IsBuilt(*entry.item)) RunItem(*entry.item);
   }
-  if (batch.Succeeded()) ShowMessage("Printing completed");
+  if (batch.Print()) ShowMessage("Printing completed");
 }
 
 // --- What other windows call ---

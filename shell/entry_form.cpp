@@ -5,6 +5,7 @@
 #include "platform/forms/icons.h"
 #include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
+#include "platform/forms/sheet_scroller.h"
 #include "platform/tables/database.h"
 #include "shell/menu_row.h"
 
@@ -31,18 +32,6 @@ EntryForm::EntryForm(const EntrySpec& entrySpec)
 }
 
 // Opening.
-
-/// Scrolls where the window can't be as large as what it shows.
-class SheetScroller : public QScrollArea {
- public:
-  explicit SheetScroller(QWidget* sheet) {
-    setFrameShape(NoFrame);
-    setFocusPolicy(Qt::NoFocus);
-    setWidgetResizable(true);
-    setWidget(sheet);
-  }
-  QSize sizeHint() const override { return widget()->sizeHint(); }
-};
 
 void EntryForm::FormCreate() {
   const QString refNo = session.CurrentRefNo.trimmed(), year = session.CurrentTaxYear.trimmed();

@@ -12,11 +12,11 @@
 namespace {
 PrintRecorder* recorder = nullptr;
 std::unique_ptr<QPrinter> chosen;  // for what is printed without a dialog
-int batches = 0;
+PrintBatch* batch = nullptr;
 bool faultTold = false;  // in this batch
 
 void TellFault(const QString& text) {
-  if (batches > 0 && std::exchange(faultTold, true)) return;
+  if (batch && std::exchange(faultTold, true)) return;
   ShowError(text);
 }
 
@@ -43,6 +43,11 @@ bool Send(QPrinter& printer, const PrintDocument& document, const QString& bin) 
   TellFault(QString("\"%1\" could not be printed on %2.").arg(document.title, printer.printerName()));
   return false;
 }
+
+bool SendToChosen(const PrintDocument& document, const QString& bin) {
+  if (!chosen || !chosen->isValid()) chosen = MakePrinter();
+  return Send(*chosen, document, bin);
+}
 }  // namespace
 
 bool ChoosePrinter(QWidget* parent) {
@@ -62,8 +67,12 @@ bool PrintDirectly(const PrintDocument& document, const QString& bin) {
     return true;
   }
   if (!HasPrinter()) return false;
-  if (!chosen || !chosen->isValid()) chosen = MakePrinter();
-  return Send(*chosen, document, bin);
+  if (batch) {
+    batch->all_.pages.insert(batch->all_.pages.end(), document.pages.begin(), document.pages.end());
+    batch->bin_ = bin;
+    return true;
+  }
+  return SendToChosen(document, bin);
 }
 
 void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget* parent) {
@@ -78,11 +87,17 @@ void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget*
   if (dialog.exec() == QDialog::Accepted) Send(*printer, document, bin);
 }
 
-PrintBatch::PrintBatch() {
-  if (batches++ == 0) faultTold = false;
+PrintBatch::PrintBatch(const QString& title) : all_{title, {}} {
+  batch = this;
+  faultTold = false;
 }
-PrintBatch::~PrintBatch() { --batches; }
-bool PrintBatch::Succeeded() const { return !faultTold; }
+PrintBatch::~PrintBatch() { batch = nullptr; }
+
+bool PrintBatch::Print() {
+  const PrintDocument job{all_.title, std::exchange(all_.pages, {})};
+  if (!job.pages.empty()) SendToChosen(job, bin_);
+  return !faultTold;
+}
 
 QWidget* ShowPreview(const PrintDocument& document, const QString& bin) {
   if (recorder) {

@@ -9,19 +9,24 @@
 bool ChoosePrinter(QWidget* parent = nullptr);
 
 /// Prints at once, without a dialog: on the chosen printer, else on the system's own. When it can't be printed the user
-/// is told, and the answer is false.
+/// is told, and the answer is false. While a PrintBatch lives the document waits for it.
 bool PrintDirectly(const PrintDocument& document, const QString& bin = {});
 /// Asks for printer, copies and pages first.
 void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget* parent = nullptr);
 
-/// Around a set of reports that are printed one after another: a fault is told once, not for every report.
+/// Around a set of reports: they go to the printer, or into its file, as one job. A fault is told once.
 class PrintBatch {
  public:
-  PrintBatch();
+  explicit PrintBatch(const QString& title);
   ~PrintBatch();
   PrintBatch(const PrintBatch&) = delete;
-  /// Whether everything was printed so far.
-  bool Succeeded() const;
+  /// Prints what has come together. True when nothing failed since the batch began.
+  bool Print();
+
+ private:
+  friend bool PrintDirectly(const PrintDocument& document, const QString& bin);
+  PrintDocument all_;
+  QString bin_;
 };
 
 /// Shows the document in a window of its own, which lives until the user closes it. None while a recorder lives.

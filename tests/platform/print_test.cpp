@@ -177,11 +177,11 @@ TEST(Print, WithoutAPrinterTheUserIsToldOnce) {
   EXPECT_FALSE(ChoosePrinter());
   EXPECT_EQ(messages.Take().size(), 2);
   {
-    PrintBatch batch;
-    EXPECT_TRUE(batch.Succeeded());
+    PrintBatch batch("Reports");
+    EXPECT_TRUE(batch.Print());
     EXPECT_FALSE(PrintDirectly(document));
     EXPECT_FALSE(PrintDirectly(document));
-    EXPECT_FALSE(batch.Succeeded());
+    EXPECT_FALSE(batch.Print());
   }
   ASSERT_EQ(messages.Texts().size(), 3);
   EXPECT_TRUE(messages.Take()[0].startsWith("No printer is installed"));

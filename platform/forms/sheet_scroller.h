@@ -1,0 +1,13 @@
+#pragma once
+
+/// Scrolls where the window can't be as large as what it shows.
+class SheetScroller : public QScrollArea {
+ public:
+  explicit SheetScroller(QWidget* sheet) {
+    setFrameShape(NoFrame);
+    setFocusPolicy(Qt::NoFocus);
+    setWidgetResizable(true);
+    setWidget(sheet);
+  }
+  QSize sizeHint() const override { return widget()->sizeHint(); }
+};
