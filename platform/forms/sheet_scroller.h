@@ -8,6 +8,9 @@ class SheetScroller : public QScrollArea {
     setFocusPolicy(Qt::NoFocus);
     setWidgetResizable(true);
     setWidget(sheet);
+    // The window's own colour shows through.
+    sheet->setAutoFillBackground(false);
+    viewport()->setAutoFillBackground(false);
   }
   QSize sizeHint() const override { return widget()->sizeHint(); }
 };
