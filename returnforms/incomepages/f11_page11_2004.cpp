@@ -79,18 +79,10 @@ constexpr const char* kFields =
     "BIK_MISC_DESC_SP PENSION1_S PENSION1_SP PENSION1_N_S PENSION1_N_SP PENSION2_S PENSION2_SP "
     "PENSION2_N_S PENSION2_N_SP F10 F11";
 
-ReturnPage Page11(const char* year, void (*fill)(PageRun&), bool writesText) {
-  return {.form = ReturnForm::Form11,
-          .page = 11,
-          .year = year,
-          .templateName = QString("P11%1.doc").arg(year),
-          .title = "Benefits, social welfare and pensions",
-          .fields = kFields,
-          .fill = fill,
-          .panels = &kBoxes,
-          .writesText = writesText};
-}
-
-const RegisterPages kRegistered{Page11("2004", FillF11Page112004, false), Page11("2005", FillF11Page112005, true)};
+constexpr const char* kTitle = "Benefits, social welfare and pensions";
+const RegisterPages kRegistered{
+    Form11Page(11, "2004", kTitle, kFields, FillF11Page112004, kBoxes),
+    Form11Page(11, "2005", kTitle, kFields, FillF11Page112005, kBoxes),
+};
 
 }  // namespace

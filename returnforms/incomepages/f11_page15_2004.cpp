@@ -41,7 +41,7 @@ const RegisterPages kRegistered{
                "W REFNO TAXNO BCODE TH1_S TH1_SP TH2 TH3 TH4 TH5 TH6_S TH6_SP TE19_S TE19_SP TE20 TE21 TE22 TE23 "
                "TH15_S TH15_SP TE13_S TE13_SP TE14 TE15 TE16 TE17 TE18_S TE18_SP",
                FillF11Page152004, kBoxes),
-    Form11Page(15, "2005", "Accounts abroad, other income and payments",
+    Form11Page(15, "2005", "Accounts abroad, other income",
                "W REFNO TAXNO BCODE TH1_S TH1_SP TH2 TH4 TH3 TH4 TH5 TH6_S TH6_SP TE19_S TE19_SP TE20 TE21 TE22 TE23 "
                "TH15_S TH15_SP TE16 TE17 F20 F21 F20_A F21_A DESC_OTHIN DESC_OTHIN_SP S1 SP1 S37 S38 MAINT_B "
                "MAINT_B_SP",

@@ -105,27 +105,16 @@ void FillF11Page172004(PageRun& run) { FillBoxes(kBoxes, run); }
 void FillF11Page172005(PageRun& run) { FillBoxes(kBoxes, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 17,
-     .year = "2004",
-     .templateName = "P172004.doc",
-     .title = "Personal allowances and reliefs",
-     .fields = "W REFNO TAXNO BCODE S19 S20 S21 S22 S23 S24 S25 S31 S32 S54 S55 S56 S57 S70 S71 S78 S79 S80 S81 "
+    Form11Page(17, "2004", "Personal allowances and reliefs",
+               "W REFNO TAXNO BCODE S19 S20 S21 S22 S23 S24 S25 S31 S32 S54 S55 S56 S57 S70 S71 S78 S79 S80 S81 "
                "TAKENS TAKENSP S19SP S20SP S21SP S22SP S23SP F12 F13 E12 E34 E35 E36 N8 N9 E18 E18S E27 E28 N1 "
                "N2 BLIND_S BLIND_SP DOG_S DOG_SP PRIOR PRIOR_SP",
-     .fill = FillF11Page172004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 17,
-     .year = "2005",
-     .templateName = "P172005.doc",
-     .title = "Personal allowances and reliefs",
-     .fields = "W REFNO TAXNO BCODE S1 SP1 S37 S38 S3 S4 S19 S20 S21 S22 S23 S24 S25 S31 S32 TAKENS TAKENSP "
+               FillF11Page172004, kBoxes),
+    Form11Page(17, "2005", "Personal allowances and reliefs",
+               "W REFNO TAXNO BCODE S1 SP1 S37 S38 S3 S4 S19 S20 S21 S22 S23 S24 S25 S31 S32 TAKENS TAKENSP "
                "S19SP S20SP S21SP S22SP S23SP E12 E34 E35 E36 N8 N9 E18 E18S E27 E28 N1 N2 BLIND_S BLIND_SP "
                "DOG_S DOG_SP N31 N32 N33 N34 N4 N5 N6 N7 N53 N54 N35 N36 N56 N57",
-     .fill = FillF11Page172005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page172005, kBoxes),
 };
 
 }  // namespace

@@ -138,27 +138,16 @@ void FillF11Page192004(PageRun& run) { FillBoxes(kBoxes, run); }
 void FillF11Page192005(PageRun& run) { FillBoxes(kBoxes, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 19,
-     .year = "2004",
-     .templateName = "P192004.doc",
-     .title = "Health expenses and self-assessment",
-     .fields = "W REFNO TAXNO BCODE NAME1 NAME2 RELAT1 RELAT2 ANNINC DEPSOUR SERVICES PRESCRIBED DIAG ORTHO "
+    Form11Page(19, "2004", "Health expenses and self-assessment",
+               "W REFNO TAXNO BCODE NAME1 NAME2 RELAT1 RELAT2 ANNINC DEPSOUR SERVICES PRESCRIBED DIAG ORTHO "
                "APPL APPLIANCE DENTAL EDU SPEECH HOS NURSE OTHERAMT OTHER TOTALEXP SUMPUBLIC SUMVHI SUMOTHER "
                "ANNUALDE TOTDEDUC RELIEFAMT T1 T2 T71 T72 T73 T71B",
-     .fill = FillF11Page192004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 19,
-     .year = "2005",
-     .templateName = "P192005.doc",
-     .title = "Health expenses and self-assessment",
-     .fields = "W REFNO TAXNO BCODE NAME1 NAME2 RELAT1 RELAT2 SERVICES PRESCRIBED DIAG ORTHO APPL APPLIANCE "
+               FillF11Page192004, kBoxes),
+    Form11Page(19, "2005", "Health expenses and self-assessment",
+               "W REFNO TAXNO BCODE NAME1 NAME2 RELAT1 RELAT2 SERVICES PRESCRIBED DIAG ORTHO APPL APPLIANCE "
                "DENTAL EDU SPEECH HOS NURSE NURSE_NAME OTHERAMT OTHER TOTALEXP SUMPUBLIC SUMVHI SUMOTHER "
                "ANNUALDE TOTDEDUC RELIEFAMT T1 T2 T71 T72 T73 T71B",
-     .fill = FillF11Page192005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page192005, kBoxes),
 };
 
 }  // namespace

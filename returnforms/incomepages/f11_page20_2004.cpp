@@ -165,27 +165,16 @@ void FillF11Page202004(PageRun& run) {
 void FillF11Page202005(PageRun& run) { FillBoxes(kBoxes2005, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 20,
-     .year = "2004",
-     .templateName = "P202004.doc",
-     .title = "Chargeable gains",
-     .fields = "W REFNO TAXNO BCODE T3 T4 T5 T6 T7 T8 T9 T10 T11 T12 T13 T14 T15 T16 T17 T18 T19 T20 T21 T22 "
+    Form11Page(20, "2004", "Chargeable gains",
+               "W REFNO TAXNO BCODE T3 T4 T5 T6 T7 T8 T9 T10 T11 T12 T13 T14 T15 T16 T17 T18 T19 T20 T21 T22 "
                "T23 T24 T25 T26 T27 T28 T29 T30 T31 T32 T33 T34 T35 T36 T37 T46 T47 T74 T75 T36_A T37_A CF_S "
                "CF_SP",
-     .fill = FillF11Page202004,
-     .panels = &kBoxes2004},
-    {.form = ReturnForm::Form11,
-     .page = 20,
-     .year = "2005",
-     .templateName = "P202005.doc",
-     .title = "Chargeable gains",
-     .fields = "W REFNO TAXNO BCODE T3 T4 T5 T6 T7 T8 T9 T10 T11 T12 T13 T14 T15 T16 T17 T18 T19 T20 T21 T22 "
+               FillF11Page202004, kBoxes2004),
+    Form11Page(20, "2005", "Chargeable gains",
+               "W REFNO TAXNO BCODE T3 T4 T5 T6 T7 T8 T9 T10 T11 T12 T13 T14 T15 T16 T17 T18 T19 T20 T21 T22 "
                "T23 T24 T25 T26 T27 T74 T75 T52 T53 T54 T55 T56 T57 T58 T59 T60 T61 T62 T63 T64 T65 T66 T81 T84 "
                "T85",
-     .fill = FillF11Page202005,
-     .panels = &kBoxes2005,
-     .writesText = true},
+               FillF11Page202005, kBoxes2005),
 };
 
 }  // namespace

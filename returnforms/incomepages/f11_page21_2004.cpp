@@ -108,27 +108,16 @@ void FillF11Page212004(PageRun& run) {
 void FillF11Page212005(PageRun& run) { FillBoxes(kBoxes2005, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 21,
-     .year = "2004",
-     .templateName = "P212004.doc",
-     .title = "Capital gains tax",
-     .fields = "W REFNO TAXNO BCODE T52 T53 T54 T55 T56 T57 T58 T59 T60 T61 T62 T63 T64 T65 T66 T38_A T39_A "
+    Form11Page(21, "2004", "Capital gains tax",
+               "W REFNO TAXNO BCODE T52 T53 T54 T55 T56 T57 T58 T59 T60 T61 T62 T63 T64 T65 T66 T38_A T39_A "
                "T40_A T41_A T42_A T43_A T44_A T45_A T67_A T68_A T69_A T70_A T38_B T39_B T40_B T41_B T42_B T43_B "
                "T44_B T45_B T67_B T68_B T69_B T70_B T80 T81 T84 T85",
-     .fill = FillF11Page212004,
-     .panels = &kBoxes2004},
-    {.form = ReturnForm::Form11,
-     .page = 21,
-     .year = "2005",
-     .templateName = "P212005.doc",
-     .title = "Capital gains tax",
-     .fields = "W REFNO TAXNO BCODE T38_A T39_A T40_A T41_A T42_A T43_A T44_A T45_A T67_A T68_A T69_A T70_A "
+               FillF11Page212004, kBoxes2004),
+    Form11Page(21, "2005", "Capital gains tax",
+               "W REFNO TAXNO BCODE T38_A T39_A T40_A T41_A T42_A T43_A T44_A T45_A T67_A T68_A T69_A T70_A "
                "T38_B T39_B T40_B T41_B T42_B T43_B T44_B T45_B T67_B T68_B T69_B T70_B T80 T28 T29 T30 T31 T32 "
                "T33 T34 T35 T36 T37 T36_A T37_A CF_S CF_SP T46 T47",
-     .fill = FillF11Page212005,
-     .panels = &kBoxes2005,
-     .writesText = true},
+               FillF11Page212005, kBoxes2005),
 };
 
 }  // namespace

@@ -118,29 +118,18 @@ void FillF11Page32004(PageRun& run) { FillBoxes(kBoxes, run); }
 void FillF11Page32005(PageRun& run) { FillBoxes(kBoxes, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 3,
-     .year = "2004",
-     .templateName = "P32004.doc",
-     .title = "Personal and marital status",
-     .fields = "W REFNO TAXNO BCODE TWO5 TWO7 TWO9 TWO10 E1 E2 E3 E4_5 JOINT_A SEP_A SEP_T E6 E6_FN E9 E11 E13 "
+    Form11Page(3, "2004", "Personal and marital status",
+               "W REFNO TAXNO BCODE TWO5 TWO7 TWO9 TWO10 E1 E2 E3 E4_5 JOINT_A SEP_A SEP_T E6 E6_FN E9 E11 E13 "
                "E14 N17 N21 N15 N16 N25 N26 N27 N28 N29 N30 N35 N37 N43 N45 E19 E20 E21 E22 INC_S INC_SP "
                "PRE_SINGLE PRE_MARRIED PRE_WIDOW PRE_OTHER PRE_DATE HEALTH_S HEALTH_SP H_S_REASON H_SP_REASON "
                "CHILD INC",
-     .fill = FillF11Page32004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 3,
-     .year = "2005",
-     .templateName = "P32005.doc",
-     .title = "Personal and marital status",
-     .fields = "W REFNO TAXNO BCODE TWO5 TWO7 TWO9 TWO10 E1 E2 E3 MAINT E4 E5 JOINT_A SEP_A SEP_T E6 E6_FN E9 "
+               FillF11Page32004, kBoxes),
+    Form11Page(3, "2005", "Personal and marital status",
+               "W REFNO TAXNO BCODE TWO5 TWO7 TWO9 TWO10 E1 E2 E3 MAINT E4 E5 JOINT_A SEP_A SEP_T E6 E6_FN E9 "
                "E11 E13 E14 N17 N21 N15 N16 N25 N26 N27 N28 N29 N30 N35 N37 N43 N45 E19 E20 E21 E22 INC_S "
                "INC_SP PRE_SINGLE PRE_MARRIED PRE_WIDOW PRE_SEP PRE_DIV PRE_DATE HEALTH_S HEALTH_SP H_S_REASON "
                "H_SP_REASON CHILD INC",
-     .fill = FillF11Page32005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page32005, kBoxes),
 };
 
 }  // namespace

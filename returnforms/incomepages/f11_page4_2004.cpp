@@ -22,23 +22,8 @@ void FillF11Page42004(PageRun&) {}
 void FillF11Page42005(PageRun&) {}
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 4,
-     .year = "2004",
-     .templateName = "P42004.doc",
-     .title = "Further information",
-     .fields = "W REFNO TAXNO BCODE",
-     .fill = FillF11Page42004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 4,
-     .year = "2005",
-     .templateName = "P42005.doc",
-     .title = "Further information",
-     .fields = "W REFNO TAXNO BCODE",
-     .fill = FillF11Page42005,
-     .panels = &kBoxes,
-     .writesText = true},
+    Form11Page(4, "2004", "Further information", "W REFNO TAXNO BCODE", FillF11Page42004, kBoxes),
+    Form11Page(4, "2005", "Further information", "W REFNO TAXNO BCODE", FillF11Page42005, kBoxes),
 };
 
 }  // namespace

@@ -132,33 +132,22 @@ void FillF11Page52004(PageRun& run) { FillBoxes(kBoxes, run); }
 void FillF11Page52005(PageRun& run) { FillBoxes(kBoxes, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 5,
-     .year = "2004",
-     .templateName = "P52004.doc",
-     .title = "Trades, professions and vocations",
-     .fields = "W REFNO TAXNO BCODE TH1 TH2 TH3 TH5 TH6 TH7 TH8 TH9 TH10 TH11 TH12 TH13 TH14 TH15 TH16_1 TH18 "
+    Form11Page(5, "2004", "Trades, professions and vocations",
+               "W REFNO TAXNO BCODE TH1 TH2 TH3 TH5 TH6 TH7 TH8 TH9 TH10 TH11 TH12 TH13 TH14 TH15 TH16_1 TH18 "
                "TH20_1 TH22 TH23 TH25 TH99 TH100 TH1_B TH2_B TH3_B TH5_B TH6_B TH7_B TH8_B TH9_B TH10_B TH11_B "
                "TH12_B TH13_B TH14_B TH15_B TH16_1_B TH18_B TH20_1_B TH22_B TH23_B TH25_B TH1_C TH2_C TH3_C "
                "TH5_C TH6_C TH7_C TH8_C TH9_C TH10_C TH11_C TH12_C TH13_C TH14_C TH15_C TH16_1_C TH18_C "
                "TH20_1_C TH22_C TH23_C TH25_C LOSS LOSS_B LOSS_C RES RES_B RES_C DATE_A DATE_B DATE_C CEAS_A "
                "CEAS_B CEAS_C REV_A REV_B REV_C",
-     .fill = FillF11Page52004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 5,
-     .year = "2005",
-     .templateName = "P52005.doc",
-     .title = "Trades, professions and vocations",
-     .fields = "W REFNO TAXNO BCODE TH1 TH2 TH3 TH5 TH6 TH7 TH8 TH9 TH10 TH11 TH40 TH12 TH13 TH14 TH15 TH16_1 "
+               FillF11Page52004, kBoxes),
+    Form11Page(5, "2005", "Trades, professions and vocations",
+               "W REFNO TAXNO BCODE TH1 TH2 TH3 TH5 TH6 TH7 TH8 TH9 TH10 TH11 TH40 TH12 TH13 TH14 TH15 TH16_1 "
                "TH18 TH20_1 TH23 TH25 TH99 TH100 TH1_B TH2_B TH3_B TH5_B TH6_B TH7_B TH8_B TH9_B TH10_B TH11_B "
                "TH40_B TH12_B TH13_B TH14_B TH15_B TH16_1_B TH18_B TH20_1_B TH23_B TH25_B TH1_C TH2_C TH3_C "
                "TH5_C TH6_C TH7_C TH8_C TH9_C TH10_C TH11_C TH40_C TH12_C TH13_C TH14_C TH15_C TH16_1_C TH18_C "
                "TH20_1_C TH23_C TH25_C LOSS LOSS_B LOSS_C RES RES_B RES_C DATE_A DATE_B DATE_C CEAS_A CEAS_B "
                "CEAS_C REV_A REV_B REV_C",
-     .fill = FillF11Page52005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page52005, kBoxes),
 };
 
 }  // namespace

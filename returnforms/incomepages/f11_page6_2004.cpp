@@ -87,27 +87,16 @@ void FillF11Page62004(PageRun& run) {
 void FillF11Page62005(PageRun& run) { FillF11Page62004(run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 6,
-     .year = "2004",
-     .templateName = "P62004.doc",
-     .title = "Trading accounts",
-     .fields = "W REFNO F1 TAXNO BCODE F3 F4 F5 F6 F7 F8 F9 F10 F11 F12 F13 F14 F15 F16 F16_A F17 F28 F29 F30 "
+    Form11Page(6, "2004", "Trading accounts",
+               "W REFNO F1 TAXNO BCODE F3 F4 F5 F6 F7 F8 F9 F10 F11 F12 F13 F14 F15 F16 F16_A F17 F28 F29 F30 "
                "F31 F32 F33 F34 F35 F36 F37 F38 F39 F40 F41 F41_A F42 F53 F54 F55 F56 F57 F58 F59 F60 F61 F62 "
                "F63 F64 F65 F66 F66_A F67 ACC_1 ACC_2 ACC_3 ACC_4 ACC_5 ACC_6 ACC_7 ACC_8 ACC_9",
-     .fill = FillF11Page62004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 6,
-     .year = "2005",
-     .templateName = "P62005.doc",
-     .title = "Trading accounts",
-     .fields = "W REFNO F1 TAXNO BCODE F3 F4 F5 F6 F7 F8 F9 F10 F11 F12 F13 F14 F15 F16 F16_A F17 F28 F29 F30 "
+               FillF11Page62004, kBoxes),
+    Form11Page(6, "2005", "Trading accounts",
+               "W REFNO F1 TAXNO BCODE F3 F4 F5 F6 F7 F8 F9 F10 F11 F12 F13 F14 F15 F16 F16_A F17 F28 F29 F30 "
                "F31 F32 F33 F34 F35 F36 F37 F38 F39 F40 F41 F41_A F42 F53 F54 F55 F56 F57 F58 F59 F60 F61 F62 "
                "F63 F64 F65 F66 F66_A F67 ACC_1 ACC_2 ACC_3 ACC_7 ACC_8 ACC_9 TH22 TH22_B TH22_C",
-     .fill = FillF11Page62005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page62005, kBoxes),
 };
 
 }  // namespace

@@ -49,29 +49,18 @@ void FillF11Page72004(PageRun& run) {
 void FillF11Page72005(PageRun& run) { FillF11Page72004(run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 7,
-     .year = "2004",
-     .templateName = "P72004.doc",
-     .title = "Capital and balance sheets",
-     .fields = "W REFNO TAXNO BCODE S1 S2 S2_A S3 S4 S5 S6 S7 S8 S9 S20 S21 S21_A S22 S23 S24 S25 S26 S27 S28 "
+    Form11Page(7, "2004", "Capital and balance sheets",
+               "W REFNO TAXNO BCODE S1 S2 S2_A S3 S4 S5 S6 S7 S8 S9 S20 S21 S21_A S22 S23 S24 S25 S26 S27 S28 "
                "S39 S40 S40_A S41 S42 S43 S44 S45 S46 S47 S58 S59 S60 S61 S62 S63 S64 F18 F19 F20 F20_A F21 F22 "
                "F23 F24 F25 F26 F27 F43 F44 F45 F45_A F46 F47 F48 F49 F50 F51 F52 F68 F69 F70 F70_A F71 F72 F73 "
                "F74 F75 F76 F77",
-     .fill = FillF11Page72004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 7,
-     .year = "2005",
-     .templateName = "P72005.doc",
-     .title = "Capital and balance sheets",
-     .fields = "W REFNO TAXNO BCODE S1 S2 S2_A S3 S4 S5 S6 S7 S8 S9 S20 S21 S21_A S22 S23 S24 S25 S26 S27 S28 "
+               FillF11Page72004, kBoxes),
+    Form11Page(7, "2005", "Capital and balance sheets",
+               "W REFNO TAXNO BCODE S1 S2 S2_A S3 S4 S5 S6 S7 S8 S9 S20 S21 S21_A S22 S23 S24 S25 S26 S27 S28 "
                "S39 S40 S40_A S41 S42 S43 S44 S45 S46 S47 S58 S59 S60 S61 S62 S63 S64 F18 F19 F20 F20_A F21 F22 "
                "F23 F24 F25 F26 F27 F43 F44 F45 F45_A F46 F47 F48 F49 F50 F51 F52 F68 F69 F70 F70_A F71 F72 F73 "
                "F74 F75 F76 F77",
-     .fill = FillF11Page72005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page72005, kBoxes),
 };
 
 }  // namespace

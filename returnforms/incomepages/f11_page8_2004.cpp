@@ -69,27 +69,16 @@ void FillF11Page82004(PageRun& run) { FillBoxes(kBoxes, run); }
 void FillF11Page82005(PageRun& run) { FillBoxes(kBoxes, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 8,
-     .year = "2004",
-     .templateName = "P82004.doc",
-     .title = "Rental and exempt income",
-     .fields = "W REFNO TAXNO BCODE TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 TH17 TH18 "
+    Form11Page(8, "2004", "Rental and exempt income",
+               "W REFNO TAXNO BCODE TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 TH17 TH18 "
                "TH19 TH20 TH23 TH24 TH11_A TH12_A ART_S ART_SP STP_S STP_SP STL_S STL_SP WOODP_S WOODP_SP "
                "WOODL_S WOODL_SP GREYP_S GREYP_SP GREYL_S GREYL_SP FR11 FR12",
-     .fill = FillF11Page82004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 8,
-     .year = "2005",
-     .templateName = "P82005.doc",
-     .title = "Rental and exempt income",
-     .fields = "W REFNO TAXNO BCODE INC INC_SP TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 "
+               FillF11Page82004, kBoxes),
+    Form11Page(8, "2005", "Rental and exempt income",
+               "W REFNO TAXNO BCODE INC INC_SP TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 "
                "TH17 TH18 FARM_S FARM_SP TH19 TH20 TH23 TH24 TH11_A TH12_A ART_S ART_SP STP_S STP_SP STL_S "
                "STL_SP WOODP_S WOODP_SP WOODL_S WOODL_SP GREYP_S GREYP_SP GREYL_S GREYL_SP FR11 FR12",
-     .fill = FillF11Page82005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page82005, kBoxes),
 };
 
 }  // namespace

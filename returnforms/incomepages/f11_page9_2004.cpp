@@ -59,29 +59,18 @@ void FillF11Page92004(PageRun& run) { FillBoxes(kBoxes, run); }
 void FillF11Page92005(PageRun& run) { FillBoxes(kBoxes, run); }
 
 const RegisterPages kRegistered{
-    {.form = ReturnForm::Form11,
-     .page = 9,
-     .year = "2004",
-     .templateName = "P92004.doc",
-     .title = "Rental losses, Irish investments",
-     .fields = "W REFNO TAXNO BCODE TH25 TH26 TH33 TH34 TH35 TH36 AgainstOtherIncomeS NotAgainstOtherIncomeS "
+    Form11Page(9, "2004", "Rental losses, Irish investments",
+               "W REFNO TAXNO BCODE TH25 TH26 TH33 TH34 TH35 TH36 AgainstOtherIncomeS NotAgainstOtherIncomeS "
                "AgainstOtherIncomeSp NotAgainstOtherIncomeSp TH39 TH40 TH41 TH42 TH43 TH44 TH45 TH46 TH47 TH48 "
                "TH100 TH101 TH108 TH109 TH110 TH111 TH29 TH30 TH31 TH32 FR3 FR4 P3_10_IN_S P3_10_INSP "
                "P3_10TXD_S P3_10TXDSP",
-     .fill = FillF11Page92004,
-     .panels = &kBoxes},
-    {.form = ReturnForm::Form11,
-     .page = 9,
-     .year = "2005",
-     .templateName = "P92005.doc",
-     .title = "Rental losses, Irish investments",
-     .fields = "W REFNO TAXNO BCODE TH25 TH26 TH33 TH34 TH35 TH36 AgainstOtherIncomeS NotAgainstOtherIncomeS "
+               FillF11Page92004, kBoxes),
+    Form11Page(9, "2005", "Rental losses, Irish investments",
+               "W REFNO TAXNO BCODE TH25 TH26 TH33 TH34 TH35 TH36 AgainstOtherIncomeS NotAgainstOtherIncomeS "
                "AgainstOtherIncomeSp NotAgainstOtherIncomeSp TH39 TH40 TH41 TH42 TH43 TH44 TH45 TH46 TH47 TH48 "
                "TH100 TH101 TH108 TH109 TH110 TH111 TH29 TH30 TH31 TH32 FR9 FR10 P3_11_TYPE P3_11_TYPESP FR7 "
                "FR8 FR7_TAXD FR8_TAXD",
-     .fill = FillF11Page92005,
-     .panels = &kBoxes,
-     .writesText = true},
+               FillF11Page92005, kBoxes),
 };
 
 }  // namespace
