@@ -62,8 +62,8 @@ static const EntrySpec kSpec{
                                   Line("Residential Premises", {"NO_RESIDEN", "RESIDENTIA"}),
                                   Line("Shares/Securities exchanged", {"NO_SHARESE", "SHARESE"}),
                                   Line("Other", {"NO_OTHER", "OTHER"}),
+                                  Line("Total", {"", Edit("TOTAL").ReadOnly()}),
                               }),
-                        Edit("TOTAL", "Total").ReadOnly(),
                     }),
                 Box("Settings",
                     {
@@ -109,7 +109,6 @@ static const EntrySpec kSpec{
                 Period(kLaterPeriod, "B"),
             }),
         },
-    .runsAutoMode = false,
 };
 
 class TfrmCGTSummary : public TFrmDataEntrySingle {

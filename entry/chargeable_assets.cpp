@@ -40,7 +40,7 @@ static const EntrySpec kSpec{
             Edit("ACRE", "Acerage:"),
             Edit("CA_VALUE", "Cost/Acquisition Value:"),
             Edit("DAT_ACQ", "Date Acquired:"),
-            Tick("INDX", "Indexation"),
+            Tick("INDX", "Indexation:"),
             Edit("INDXC", "Indexed Cost:"),
         },
     .amounts =
@@ -49,26 +49,32 @@ static const EntrySpec kSpec{
             Edit("CONSID", "Consideration On Disposal:"),
             Pick("RATE", "Rate:", {{"20", 20}, {"26", 26}, {"40", 40}}),
             Edit("AMOUNT", "Gain For Year:"),
-            Edit("CY_CLAIM", "Current Year Claim:"),
             Line("", {Button("Settings", "Settings"), Button("Reliefs", "Reliefs"), Button("Losses", "Losses")}),
         },
     .panels =
         {
             {kSettings,
              {
-                 Tick("DBCPNAL", "Disposal between Connected Parties not at arms length"),
-                 Tick("ABCPNAL", "Acquisition Between Connected Parties not at arms length"),
-                 Tick("MVCAD", "Was Market Value used to arrive at the cost of acquisition of any assets disposed"),
+                 Tick("DBCPNAL", "Disposal between Connected Parties not at arms length:"),
+                 Tick("ABCPNAL", "Acquisition Between Connected Parties not at arms length:"),
+                 Tick("MVCAD", "Was Market Value used to arrive at the cost of acquisition of any assets disposed:"),
              }},
             {kReliefs,
              {
-                 Line("", {Tick("ROLLED", "Previous Gain Rolled-Over"), Edit("ROLLCHG", "Now Chargeable:"),
-                           Pick("RRATE", "Rate:", {{"20", 20}, {"26", 26}, {"40", 40}})}),
-                 Line("", {Tick("ROLLREL", "Rollover Relief"), Edit("ROLLCON", "Consideration Reinvested:")}),
-                 Line("", {Tick("PPRREL", "PPR Relief"), Edit("PPRCON", "Consideration:")}),
-                 Line("Retirement Relief:", {Tick("RETRWF", "Within Family"), Edit("RETRWF_C", "Consideration:")}),
-                 Line("", {Tick("RETROF", "Outside Family"), Edit("RETROF_C", "Consideration:")}),
-                 Line("", {Tick("OTHREL", "Other"), Edit("OTHREL_C", "Consideration:"), Edit("OTHDESC")}),
+                 Table({},
+                       {
+                           Line("Previous Gain Rolled-Over:",
+                                {Tick("ROLLED"), Note("Now Chargeable:"), Edit("ROLLCHG"), Note("Rate:"),
+                                 Pick("RRATE", "", {{"20", 20}, {"26", 26}, {"40", 40}})}),
+                           Line("Rollover Relief:",
+                                {Tick("ROLLREL"), Note("Consideration Reinvested:"), Edit("ROLLCON")}),
+                           Line("PPR Relief:", {Tick("PPRREL"), Note("Consideration:"), Edit("PPRCON")}),
+                           Line("Retirement Relief: Within Family",
+                                {Tick("RETRWF"), Note("Consideration:"), Edit("RETRWF_C")}),
+                           Line("Outside Family:", {Tick("RETROF"), Note("Consideration:"), Edit("RETROF_C")}),
+                           Line("Other", {Tick("OTHREL"), Note("Consideration:"), Edit("OTHREL_C"),
+                                          Note("Description:"), Edit("OTHDESC")}),
+                       }),
                  Edit("EXEMPT", "Reduce Exemption by:"),
              }},
             {kLosses,
@@ -79,6 +85,7 @@ static const EntrySpec kSpec{
                  Edit("TO_LOSS", "Total Losses:").ReadOnly(),
                  Edit("CFTOSPOUSE", "Losses to Spouse :"),
                  Edit("BFCLAIM", "Losses B/Forward: Claim :").Until(2003),
+                 Edit("CY_CLAIM", "Current Year Claim:"),
                  Edit("LOSS_CFD", "Losses Carried Forward:").ReadOnly(),
              }},
         },
@@ -158,7 +165,9 @@ class TfrmChargeableAssets : public TfrmDataEntry {
       if (other) database->Append("DISPOSAL", *other);
       UpdateSummary();
     });
-    if (isForBoth) tbl1.Refresh();
+    if (!isForBoth) return;
+    tbl1.Refresh();
+    tbl1.Last();
   }
 
   void Delete() override {

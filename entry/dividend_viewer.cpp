@@ -64,6 +64,7 @@ class TFormFT : public Form {
       const QSignalBlocker quiet(dates_);
       dates_->clear();
       for (; !dividends_->Eof(); dividends_->Next()) dates_->addItem(dividends_->FieldByName("DIVDATE").Text());
+      dates_->setCurrentRow(0);
     }
     ShowDividend();
   }

@@ -5,6 +5,7 @@
 #include "platform/forms/messages.h"
 
 static const char* const kNoneOfClient = "There are no Employments on file for this Client";
+static const char* const kNonePensionable = "There are no Pensionable Employments on file for this Client";
 static const char* const kNoneOfSpouse = "There are no Employments on file for the Spouse of this Client";
 
 EmploymentForm::EmploymentForm(const EntrySpec& spec, From from, const QString& employerColumn)
@@ -20,6 +21,7 @@ void EmploymentForm::ReadEmployments() {
     const OrvoQueryPtr rows =
         OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
     for (; !rows->Eof(); rows->Next()) {
+      if (from_ == From::IrishPensionable && rows->FieldByName("PENSION").Text() != "Y") continue;
       std::vector<Employment>& employments = rows->FieldByName("SELF").Text() == "Self" ? client_ : spouse_;
       employments.push_back({rows->FieldByName(employer).Text(), rows->FieldByName("PENSION").Text()});
     }
@@ -31,7 +33,7 @@ const std::vector<Employment>& EmploymentForm::EmploymentsOf(const QString& owne
 }
 
 bool EmploymentForm::CanAdd() {
-  if (client_.empty() && spouse_.empty()) ShowError(kNoneOfClient);
+  if (client_.empty() && spouse_.empty()) ShowError(from_ == From::IrishPensionable ? kNonePensionable : kNoneOfClient);
   return !client_.empty() || !spouse_.empty();
 }
 

@@ -12,7 +12,7 @@ struct Employment {
 /// the employments of the row's owner, and refuses an owner who has none.
 class EmploymentForm : public TfrmDataEntry {
  protected:
-  enum class From { Ireland, Everywhere };
+  enum class From { Ireland, IrishPensionable, Everywhere };
   EmploymentForm(const EntrySpec& spec, From from, const QString& employerColumn = "EMPLOY");
 
   /// "Spouse" has employments of his or her own; every other owner has the client's.

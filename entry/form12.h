@@ -10,3 +10,6 @@ inline Field Form12Note() {
       "The Form 12 has a number of new questions, which are not in the Form 11 / ROS.\nThese can be completed below.\n"
       "Note that this data will not affect the Form 11, ROS or computation.");
 }
+inline QString PremiumClaimedBefore(int year) {
+  return QString("Amount of the %1 premium already claimed in %2").arg(year).arg(year - 1);
+}

@@ -112,9 +112,4 @@ static const EntrySpec kInheritances{
             Edit("RELATION", "Relationship to Disponer :"),
         },
 };
-
-class TfrmGiftsandinheritances : public TfrmDataEntry {
- public:
-  TfrmGiftsandinheritances() : TfrmDataEntry(kInheritances) {}
-};
-static const FormClass<TfrmGiftsandinheritances> kInheritancesClass("TfrmGiftsandinheritances");
+static const FormClass<PlainDataEntry<kInheritances>> kInheritancesClass("TfrmGiftsandinheritances");

@@ -43,6 +43,8 @@ class TfrmServiceCharges : public TFrmDataEntrySingle {
     row.Set("ALLOWANCE", isLimited && row.Number("AMOUNT") > limit ? Value(limit) : row.Get("AMOUNT"));
   }
 
+  void Compute(Row& row) override { Totals(row); }
+
   void Delete() override {
     tbl1.Edit();
     for (const char* column : {"AMOUNT", "ALLOWANCE"}) tbl1.Buffer().Clear(column);
@@ -141,6 +143,10 @@ class TfrmHomeAlarms : public TfrmDataEntry {
  protected:
   void DefaultAdd(Row& row) override { row.Set("FOR_WHOM", IsClientOldEnough() ? "Self" : "Relative"); }
 
+  void AfterEdit(Row& row) override {
+    if (!IsClientOldEnough()) row.Set("FOR_WHOM", "Relative");
+  }
+
   void RowShown(const Row& row) override { Enable({kRelative}, row.Text("FOR_WHOM") != "Self"); }
 
   void Changed(const QString& column, Row& row) override {
@@ -163,8 +169,7 @@ static const bool kIsNoteRegistered = [] {
   RegisterForm("TfrmHomeAlarmsNote", []() -> std::unique_ptr<Form> {
     ShowInformation(
         "A qualifying individual, in this case, should be aged 65 or over and be living alone for the greater part of "
-        "the "
-        "year in which the expenditure is incurred.",
+        "the year in which the expenditure is incurred.",
         "Qualifying Individuals for Home Alarms Relief");
     return nullptr;
   });

@@ -33,9 +33,8 @@ static const EntrySpec kMedicalInsurance{
         {
             Edit("PREM_PAID", "Premium Paid in the Period Ended"),
             Edit("EMP_PREM", "Premium Paid by your employer in the period"),
-            Note("If you are an employer and have paid Medical Insurace premiums to an authorised insurer on behalf of "
-                 "your "
-                 "employees"),
+            Note("If you are an employer and have paid Medical Insurace premiums to an authorised insurer "
+                 "on behalf of your employees"),
             Edit("NET_PREM", "Premium paid as a perquisite in the period"),
         },
 };

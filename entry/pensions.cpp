@@ -2,6 +2,7 @@
 #include "common/numbers.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
+#include "entry/employments.h"
 #include "entry/form12.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -40,8 +41,7 @@ static const EntrySpec kContributions{
         },
     .details =
         {
-            Pick("EMPLOY", "Employment:").Named("Employment of Self"),
-            Pick("EMPLOY", "Employment:").Named("Employment of Spouse"),
+            Pick("EMPLOY", "Employment:"),
             List("COMPANY", "Company:").ItemsFrom("LIFE", "DESC"),
             Edit("POLIC_TYPE", "Policy Type:"),
             Edit("DATEPREM", "Date of Premium :"),
@@ -68,77 +68,50 @@ static const EntrySpec kContributions{
             {kForm12,
              {
                  Form12Note(),
-                 Edit("AVC_NET", "AVC Contributions relieved under net pay arrangement in %1"),
-                 Edit("AVC_CLA", "Amount of the %1 premium already claimed in %2"),
+                 Edit("AVC_NET", "AVC Contributions relieved under net pay arrangement"),
+                 Edit("AVC_CLA", "Amount of the premium already claimed"),
                  Edit("AVC_PREV", "Amount paid in a prior year for which relief has not been obtained"),
                  Box("PRSA",
                      {
                          Pick("PRSACERT", "Type of certificate",
                               {"PRSA 1", "PRSA 1 (Net Pay)", "PRSA 2 AVC (Net Pay)"}),
-                         Edit("PRSA_CLA", "Amount of the %1 premium already claimed in %2"),
+                         Edit("PRSA_CLA", "Amount of the premium already claimed"),
                      }),
              }},
         },
     .runsAutoMode = false,
 };
 
-static OrvoQueryPtr OpenEmployments() {
-  return OpenClientYearQuery("P_SALPEN", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
-}
-
-class TfrmPensionContributions : public TfrmDataEntry {
+class TfrmPensionContributions : public EmploymentForm {
  public:
-  TfrmPensionContributions() : TfrmDataEntry(kContributions) {}
+  TfrmPensionContributions() : EmploymentForm(kContributions, From::IrishPensionable) {}
 
  protected:
   void FieldsMade() override {
-    const auto employments = OpenEmployments();
-    for (; !employments->Eof(); employments->Next()) {
-      const Row& row = employments->Current();
-      if (row.Text("PENSION") == "Y")
-        pensionable_[row.Text("SELF")].push_back({row.Text("EMPLOY"), row.Text("EMPLOY")});
-    }
-    for (const char* owner : {"Self", "Spouse"}) SetItems(QString("Employment of ") + owner, pensionable_[owner]);
-
     const YearCaptions captions;
     for (const char* column : {"AMTRELIEF", "AMTREL2"}) Relabel(column, captions.paidAfter);
     Relabel("TOTAMT", captions.total);
-    const QString claimed = QString("Amount of the %1 premium already claimed in %2");
     Relabel("AVC_NET", QString("AVC Contributions relieved under net pay arrangement in %1").arg(session.CurrentYR1));
-    for (const char* column : {"AVC_CLA", "PRSA_CLA"})
-      Relabel(column, claimed.arg(session.CurrentYR1).arg(session.CurrentYR1 - 1));
-  }
-
-  bool CanAdd() override {
-    isAdding_ = !pensionable_["Self"].empty() || !pensionable_["Spouse"].empty();
-    if (!isAdding_) ShowError("There are no Pensionable Employments on file for this Client");
-    return isAdding_;
+    for (const char* column : {"AVC_CLA", "PRSA_CLA"}) Relabel(column, PremiumClaimedBefore(session.CurrentYR1));
   }
 
   void DefaultAdd(Row& row) override {
+    EmploymentForm::DefaultAdd(row);
+    row.Clear("EMPLOY");
     row.Set("COPY", "N");
     row.Set("MIGRANT", false);
     row.Set("DEDUCT_EMP", false);
-    if (pensionable_["Self"].empty()) row.Set("SELF", "Spouse");
-    isAdding_ = false;
   }
 
   void RowShown(const Row& row) override {
-    Show({"Employment of Self"}, row.Text("SELF") != "Spouse");
-    Show({"Employment of Spouse"}, row.Text("SELF") == "Spouse");
+    EmploymentForm::RowShown(row);
     Show({"AMTREL2"}, row.Logical("MIGRANT"));
   }
 
+  /// The relief depends on the employment: the user picks it.
   void Changed(const QString& column, Row& row) override {
-    if (column != "SELF" || isAdding_) return;
-    const QString owner = row.Text("SELF");
-    if (pensionable_[owner].empty()) {
-      ShowError(owner == "Self" ? "There are no Employments on file for this Client"
-                                : "There are no Employments on file for the Spouse of this Client");
-      row.Set("SELF", owner == "Self" ? "Spouse" : "Self");
-    } else {
-      row.Clear("EMPLOY");
-    }
+    EmploymentForm::Changed(column, row);
+    if (column == "SELF" && !IsSetByWindow()) row.Clear("EMPLOY");
   }
 
   void Clicked(const QString&) override { OpenPanel(kForm12); }
@@ -150,8 +123,7 @@ class TfrmPensionContributions : public TfrmDataEntry {
   }
 
   std::optional<Fault> Check(const Row& row) override {
-    if (row.IsEmpty("EMPLOY") && row.Number("PREM_PAID") > 0)
-      return Fault{"Employment is a Mandatory Field", "Employment of " + row.Text("SELF")};
+    if (row.IsEmpty("EMPLOY") && row.Number("PREM_PAID") > 0) return Fault{"Employment is a Mandatory Field", "EMPLOY"};
     if (row.Logical("MIGRANT") && row.Number("TOTAMT") > 0)
       return Fault{"Cannot enter PRSA information for Migrant Member Relief."};
     if (row.IsEmpty("DATEPREM")) return Fault{"Date of Premium is a Mandatory Field", "DATEPREM"};
@@ -160,7 +132,8 @@ class TfrmPensionContributions : public TfrmDataEntry {
 
   void Compute(Row& row) override {
     if (!row.Logical("MIGRANT")) row.Set("AMTREL2", 0);
-    const auto employments = OpenEmployments();
+    const auto employments =
+        OpenClientYearQuery("P_SALPEN", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
     const bool isSelf = row.Text("SELF") == "Self";
     if (!employments->Rows().Locate({{"EMPLOY", row.Get("EMPLOY")}, {"SELF", isSelf ? "Self" : "Spouse"}}))
       return ShowMessage("Employment record not found.");
@@ -168,10 +141,6 @@ class TfrmPensionContributions : public TfrmDataEntry {
     row.Set("REST_AMT", RoundToCents(CalcPercentage(employments->Current().Number("GROSS"), percent)));
     row.Set("ACT_AMT", row.Get("PREM_PAID"));
   }
-
- private:
-  std::map<QString, Items> pensionable_;  // the employments of each person
-  bool isAdding_ = false;                 // the owner is set, not chosen
 };
 static const FormClass<TfrmPensionContributions> kContributionsClass("TfrmPensionContributions");
 

@@ -44,8 +44,8 @@ static const EntrySpec kSpec{
             {kForm12,
              {
                  Form12Note(),
-                 Edit("RAC_NET", "RAC Contributions relieved under net pay arrangement in 2005"),
-                 Edit("RAC_CLA", "Amount of the 2005 premium already claimed in 2004"),
+                 Edit("RAC_NET", "RAC Contributions relieved under net pay arrangement"),
+                 Edit("RAC_CLA", "Amount of the premium already claimed"),
              }},
         },
 };
@@ -59,6 +59,8 @@ class TfrmRetirementAnnuities : public TfrmDataEntry {
     bool isNumber = false;
     const int next = session.CurrentTaxYear.toInt(&isNumber) + 1;
     if (isNumber) Relabel("REL_NEXT", QString("Paid from 01/01/%1 to 31/10/%1").arg(next));
+    Relabel("RAC_NET", QString("RAC Contributions relieved under net pay arrangement in %1").arg(session.CurrentYR1));
+    Relabel("RAC_CLA", PremiumClaimedBefore(session.CurrentYR1));
   }
 
   void DefaultAdd(Row& row) override {

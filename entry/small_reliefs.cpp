@@ -39,7 +39,7 @@ class TfrmTradeUnionSubscription : public TfrmDataEntry {
     row.Set("CERT", false);
   }
 
-  void RowShown(const Row&) override {
+  void FieldsMade() override {
     Relabel("ENDEDCURR", "Trade Union Subscriptions paid in the period ended " + session.TaxYearEndText);
   }
 };
@@ -63,20 +63,14 @@ static const EntrySpec kSportsperson{
         },
     .amounts =
         {
-            Tick(
-                "PERMAN",
-                "Did you permanently cease to be engaged in a specified occupation/profession listed in Section 23 TCA "
-                "1997"),
+            Tick("PERMAN",
+                 "Did you permanently cease to be engaged in a specified occupation/profession listed in Section 23 "
+                 "TCA 1997"),
             Tick("CLAIM", "Do you wish to claim relief under s.480A TCA 97"),
             Edit("AMOUNT", "Amount Claimed"),
         },
 };
-
-class TfrmRetirementReliefSportsperson : public TfrmDataEntry {
- public:
-  TfrmRetirementReliefSportsperson() : TfrmDataEntry(kSportsperson) {}
-};
-static const FormClass<TfrmRetirementReliefSportsperson> kSportspersonClass("TfrmRetirementReliefSportsperson");
+static const FormClass<PlainDataEntry<kSportsperson>> kSportspersonClass("TfrmRetirementReliefSportsperson");
 
 static const QString kNewShares = "New Shares in a Company", kSeafarer = "Seafarer Allowance", kOther = "Other";
 

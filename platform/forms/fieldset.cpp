@@ -256,6 +256,8 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     auto* grid = new Grid;
     grid->SetRows(otherRows_.at(field.column), field.gridColumns);
     grid->SetEditable(!field.isReadOnly);
+    const int bar = grid->style()->pixelMetric(QStyle::PM_ScrollBarExtent);
+    grid->setMinimumWidth(grid->horizontalHeader()->length() + bar + 2 * grid->frameWidth());
     Register(field, grid);
     return grid;
   }
@@ -293,7 +295,9 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       binding = BindList(list, rows, column, ItemsOf(field));
       const int width = binding->TheColumn().width + 4;
       const int characters = width <= kMedium ? kMedium : width <= 36 ? kLong : width <= kWhole ? kLabel : kWhole;
-      list->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
+      // The width of a number says nothing about the texts that stand for it.
+      list->setSizeAdjustPolicy(binding->TheColumn().type == 'N' ? QComboBox::AdjustToContents
+                                                                 : QComboBox::AdjustToMinimumContentsLengthWithIcon);
       list->setMinimumWidth(WidthOf(list, characters));
       if (!field.itemTable.isEmpty()) lists_.push_back({list, field});
       control = list;
@@ -435,7 +439,8 @@ void FieldSet::Blank(const QStringList& names, bool on) {
 
 void FieldSet::Relabel(const QString& name, const QString& text) {
   for (Part* part : Find(name)) {
-    if (auto* label = qobject_cast<QLabel*>(part->label ? part->label : part->control)) SetCaption(label, text);
+    if (auto* label = qobject_cast<QLabel*>(part->label)) SetCaption(label, text);
+    if (auto* note = qobject_cast<QLabel*>(part->control)) note->setText(text);
     if (auto* button = qobject_cast<QAbstractButton*>(part->control)) button->setText(Wrapped(text));
     if (auto* box = qobject_cast<QGroupBox*>(part->control)) box->setTitle(text);
   }

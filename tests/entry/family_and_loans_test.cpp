@@ -99,7 +99,7 @@ TEST_F(FamilyTest, PensionContributionsBelongToAnEmployment) {
   Choose("SELF", "Self");
   EXPECT_EQ(messages.Take(), QStringList("There are no Employments on file for this Client"));
   EXPECT_EQ(Shown("SELF"), "Spouse");
-  Choose("Employment of Spouse", "Mill Ltd");
+  Choose("EMPLOY", "Mill Ltd");
   Type("PREM_PAID", "12000");
   Type("DATEPREM", "01/05/2004");
   Type("AMTCONTRIB", "100");
