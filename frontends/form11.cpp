@@ -254,8 +254,9 @@ TF11Param TFrmForm11::Param() const {
 void TFrmForm11::Generate(bool byEmail) {
   if (byEmail) options_->Put("RGFormat", "MS Word Forms");
   TF11Param param = Param();
+  if (param.PageSelected.none()) throw std::runtime_error("Select the pages of the return first.");
   param.SendByEmail = byEmail;
-  progress_->setRange(0, 20);
+  progress_->setRange(0, 20);  // no return takes more steps
   param.ProgressBar = [this](ReturnProgress what) {
     progress_->setValue(what == ReturnProgress::Step ? progress_->value() + 1 : 0);
     progress_->repaint();

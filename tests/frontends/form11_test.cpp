@@ -85,6 +85,8 @@ TEST_F(Form11Dialog, HandsOverWhatWasChosen) {
 
   window->Find<QTabWidget>("")->setCurrentIndex(0);
   Tick("CBAll");
+  Click("BitBtnPreview");
+  EXPECT_EQ(messages.Take(), QStringList("Select the pages of the return first."));
   Tick("chkbPage1");
   Click("BitBtnPreview");
   EXPECT_EQ(Pages(), "1-1");
