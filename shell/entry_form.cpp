@@ -16,9 +16,9 @@ EntryForm::EntryForm(const EntrySpec& entrySpec)
       tbl1(database, entrySpec.table),
       fileMenu(AddMenu("&File")),
       editMenu(AddMenu("&Edit")),
-      sheets_(new QStackedWidget),
-      bbtnOk_(new QPushButton("&OK")),
-      bbtnCancel_(new QPushButton("Cancel")) {
+      sheets_(new QStackedWidget(this)),
+      bbtnOk_(new QPushButton("&OK", this)),
+      bbtnCancel_(new QPushButton("Cancel", this)) {
   const auto ofMainWindow = [](auto run) {
     return [run] {
       if (MdiMainWindow* window = MdiMainWindow::The()) run(window);
