@@ -183,27 +183,31 @@ double CalcBusinessLoanRelief(int yr1, const Row& loan) {
   return 0;
 }
 
+static const QString kBridgingNote = R"(In the case of bridging loan interest, The onus is on the user to enter
+only the amount allowable for the selected tax year. Section 32 FA 1974
+provides relief for Bridging Loan Interest paid for a period of twelve
+months from the date the loan was taken out.
+
+Steps to be taken incalculating interest Relief under Section 32 FA 1974 
+
+      -Ascertain the Bridging Loan interest payable in the twelve month 
+      period from the date the loan was taken out.
+
+      -Ascertain the first year for which a claim for Mortage Interest was
+      under section 496. This will determine the qualifying interest and
+      whetheror not the de-minimis exclusion applies.
+
+      -Calculate the maximum allowable interest in the normal way as if
+      no other interest was payable.
+
+      -Where a period of twelve months straddles two tax years, the maximum
+      amount allowable should be apportioned. The amount allowable for the
+      selected tax year should be entered on the main tax screen. The remainder
+      should be noted for next year's income tax.)";
+
 static const bool kIsNoteRegistered = [] {
   RegisterForm("TfrmBridgeLoan_Note", []() -> std::unique_ptr<Form> {
-    ShowInformation(
-        "In the case of bridging loan interest, The onus is on the user to enter only the amount allowable for the "
-        "selected "
-        "tax year. Section 32 FA 1974 provides relief for Bridging Loan Interest paid for a period of twelve months "
-        "from "
-        "the date the loan was taken out.\n\n"
-        "Steps to be taken incalculating interest Relief under Section 32 FA 1974 \n\n"
-        "-Ascertain the Bridging Loan interest payable in the twelve month period from the date the loan was taken "
-        "out.\n\n"
-        "-Ascertain the first year for which a claim for Mortage Interest was under section 496. This will determine "
-        "the "
-        "qualifying interest and whetheror not the de-minimis exclusion applies.\n\n"
-        "-Calculate the maximum allowable interest in the normal way as if no other interest was payable.\n\n"
-        "-Where a period of twelve months straddles two tax years, the maximum amount allowable should be apportioned. "
-        "The "
-        "amount allowable for the selected tax year should be entered on the main tax screen. The remainder should be "
-        "noted "
-        "for next year's income tax.",
-        "Bridging Loan Notice");
+    ShowInformation(kBridgingNote, "Bridging Loan Notice");
     return nullptr;
   });
   return true;

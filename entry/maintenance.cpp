@@ -49,10 +49,9 @@ static Field Payment(const QString& title, const QString& who, const QStringList
       Tick(columns[5], who == "To Whom Paid:"
                            ? "Tick if these Maintenance Payments are subject to Post '83 Regulation "
                              "or the Taxpayer has opted to be bound by these regulations."
-                           : " Subject to Post 1983 Regulations or Taxpayer has opted to be bound by "
-                             "same"),
+                           : "Subject to Post 1983 Regulations or Taxpayer has opted to be bound by same"),
       Tick(columns[6], who == "To Whom Paid:" ? "Tick if the Maintenance is an application of Income."
-                                              : " Maintenance Is An Application Of Income"),
+                                              : "Maintenance Is An Application Of Income"),
   };
   if (columns.size() > 8) fields.push_back(Edit(columns[8], "Date Paid:"));
   fields.push_back(Edit(columns[7], "Gross Maintenance Received:"));

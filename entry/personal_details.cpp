@@ -28,18 +28,24 @@ static const EntrySpec kSpec{
         {
             Line("Marital Status:", {Pick("STAT", "", kStatuses), Pick("TYPE_ASS", "Assessment Type:", kAssessments),
                                      Edit("CL_DOB", "Date of Birth:")}),
-            Box("Spouse:",
-                {
-                    Line("Name:", {Edit("SP_NAME"), Edit("MAIDEN", "Maiden Name:")}),
-                    Line("Date of Birth:", {Edit("SP_DOB"), Edit("SP_DOD", "Date of Death:")}),
-                    Edit("SP_RSINO", "Spouse PPS Number if different from Taxpayer:"),
-                }),
-            Box("Marital Details:",
-                {
-                    Line("Date of Marriage:", {Edit("DATE_MAR"), Edit("DATE_SEP", "Date of Separation:")}),
-                    Line("", {Tick("CLAIM_NO1", "First Claim for Marriage Allowance"),
-                              Tick("MAINT_SP", "Wholly maintaining spouse")}),
-                }),
+            Line("",
+                 {
+                     Box("Spouse:",
+                         {
+                             Edit("SP_DOB", "Date of Birth:"),
+                             Edit("SP_NAME", "Name:"),
+                             Edit("MAIDEN", "Maiden Name:"),
+                             Edit("SP_DOD", "Date of Death:"),
+                             Edit("SP_RSINO", "Spouse PPS Number if different from Taxpayer:"),
+                         }),
+                     Box("Marital Details:",
+                         {
+                             Edit("DATE_MAR", "Date of Marriage:"),
+                             Edit("DATE_SEP", "Date of Separation:"),
+                             Tick("CLAIM_NO1", "First Claim for Marriage Allowance"),
+                             Tick("MAINT_SP", "Wholly maintaining spouse"),
+                         }),
+                 }),
             Pages(
                 {
                     Box("Blind Allowance",
@@ -132,6 +138,12 @@ static bool IsInTaxYear(QDate date) {
   return date.isValid() && date >= year.START_DATE && date <= year.END_DATE;
 }
 
+/// A spouse who died within the year still counts.
+static bool HasSpouse(const Row& status) {
+  const QString now = status.Text("STAT");
+  return now == "Married" || (now == "Widowed" && IsInTaxYear(status.Date("SP_DOD")));
+}
+
 class TfrmPersonalDetails : public TFrmDataEntrySingle {
  public:
   TfrmPersonalDetails() : TFrmDataEntrySingle(kSpec) {}
@@ -145,8 +157,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     const QString status = row.Text("STAT");
     const bool isMarried = status == "Married", isWidowed = status == "Widowed";
     const bool isApart = status == "Separated" || status == "Divorced";
-    const bool isNewlyWidowed = isWidowed && IsInTaxYear(row.Date("SP_DOD"));
-    const bool hasSpouse = isMarried || isNewlyWidowed;
+    const bool hasSpouse = HasSpouse(row);
     Enable({"TYPE_ASS"}, isMarried);
     Enable({"SP_DOB", "SP_NAME", "DATE_MAR"}, isMarried || isWidowed || isApart);
     Enable({"SP_RSINO", "CLAIM_NO1", "MAIDEN", "SP_MEDHOLD", "UASP", "SP_INSTATE", "SP_NSTAT", "SP_INC", "NONRES_SP",
@@ -171,12 +182,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     if (column == "NOT_PAYES") ExcludePaye(row, column, {"UKALL_S", "OCALL_S", "TPALL"});
     if (column == "NOT_PAYESP") ExcludePaye(row, column, {"UKALL_SP", "OCALL_SP", "SPALL"});
     static const QStringList kBlind{"STAT", "SP_DOD", "BLIND", "PMED_CERT", "SMED_CERT", "GUIDEDOG_S", "GUIDDOG_SP"};
-    if (kBlind.contains(column)) {
-      const bool hasSpouse = row.Text("STAT") == "Married" || IsInTaxYear(row.Date("SP_DOD"));
-      if (!row.Logical("BLIND")) Untick(row, {"PMED_CERT", "GUIDEDOG_S"});
-      if (!row.Logical("BLIND") || !hasSpouse) Untick(row, {"SMED_CERT", "GUIDDOG_SP"});
-      CalcBlindAllowance(row, session.CurrentAllSched);
-    }
+    if (kBlind.contains(column)) ClaimBlindAllowance(row);
   }
 
   std::optional<Fault> Check(const Row& row) override {
@@ -194,6 +200,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     const bool isTold = row.Logical("MARTIALCHA") && !row.IsEmpty("DNEWSTATUS");
     if (session.CurrentYR1 < 2004 || isTold || !IsInTaxYear(DateOfStatus(row))) return {};
     Row& details = tbl1.Buffer();
+    if (!row.Logical("MARTIALCHA")) ForgetChange(details);
     details.Set("MARTIALCHA", true);
     details.Set("DNEWSTATUS", DateOfStatus(row));
     if (status != "Married") details.Set("PRESTATUS", "Married");
@@ -204,10 +211,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
 
   void Compute(Row& row) override {
     const QString status = row.Text("STAT");
-    if (!row.Logical("MARTIALCHA")) {
-      for (const char* column : {"DNEWSTATUS", "PRESTATUS", "PREVASSES"}) row.Clear(column);
-      row.Set("WERE_ASSES", false);
-    }
+    if (!row.Logical("MARTIALCHA")) ForgetChange(row);
     row.Clear(status == "Married" ? "DATE_SEP" : "DATE_MAR");
     if (status != "Widowed") row.Clear("SP_DOD");
     if (session.CurrentYR1 < 2004 && IsInTaxYear(DateOfStatus(row)))
@@ -218,7 +222,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     const int clientAge = CalcAgeInYears(row.Date("CL_DOB"), limits.AGE_TEST);
     const int spouseAge = CalcAgeInYears(row.Date("SP_DOB"), limits.AGE_TEST);
     const bool isJoint = status == "Married" && row.Text("TYPE_ASS") != "Single";
-    CalcBlindAllowance(row, limits);
+    ClaimBlindAllowance(row);
     const bool isAged = clientAge >= 65 || (isJoint && spouseAge >= 65);
     row.Set("AGE_ALLOW", isAged ? (isJoint ? 2 : 1) * limits.AGE_CREDIT : 0);
     const QString taxedAs = status == "Married" && !isJoint ? "Single" : status;
@@ -231,6 +235,18 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
   void SetMenuFlag() override { SetMenuIndicator(spec.menuColumn, tbl1.IsEmpty("CL_DOB") ? 1 : 2); }
 
  private:
+  /// Only ticks that can still be made count: last year's row may have come with a spouse's.
+  static void ClaimBlindAllowance(Row& row) {
+    if (!row.Logical("BLIND")) Untick(row, {"PMED_CERT", "GUIDEDOG_S"});
+    if (!row.Logical("BLIND") || !HasSpouse(row)) Untick(row, {"SMED_CERT", "GUIDDOG_SP"});
+    CalcBlindAllowance(row, session.CurrentAllSched);
+  }
+
+  static void ForgetChange(Row& row) {
+    for (const char* column : {"DNEWSTATUS", "PRESTATUS", "PREVASSES"}) row.Clear(column);
+    row.Set("WERE_ASSES", false);
+  }
+
   static void Untick(Row& row, const QStringList& columns) {
     for (const QString& column : columns) {
       if (row.Text(column) == "Y") row.Set(column, "N");

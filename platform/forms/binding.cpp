@@ -70,8 +70,14 @@ namespace {
 
 class EditBinding : public Binding {
  public:
-  EditBinding(QLineEdit* edit, RowSet* rows, const QString& column, int decimals)
-      : Binding(edit, rows, column), edit_(edit), decimals_(decimals < 0 ? TheColumn().decimals : decimals) {
+  EditBinding(QLineEdit* edit, RowSet* rows, const QString& column, int decimals, int length)
+      : Binding(edit, rows, column),
+        edit_(edit),
+        decimals_(decimals < 0 ? TheColumn().decimals : decimals),
+        limit_(length > 0                ? length
+               : TheColumn().type == 'D' ? 10
+               : TheColumn().width > 0   ? TheColumn().width
+                                         : edit->maxLength()) {
     if (TheColumn().type == 'N') {
       static const QRegularExpression kNumber("-?[0-9,]*\\.?[0-9]*");
       edit->setValidator(new QRegularExpressionValidator(kNumber, edit));
@@ -82,10 +88,6 @@ class EditBinding : public Binding {
       edit->setPlaceholderText("dd/mm/yyyy");
       connect(edit, &QLineEdit::textEdited, this, &EditBinding::SetSlashes);
     }
-    if (TheColumn().type == 'D')
-      edit->setMaxLength(10);
-    else if (TheColumn().width > 0)
-      edit->setMaxLength(TheColumn().width);
     connect(edit, &QLineEdit::textChanged, this, [this] { Take(false); });
     Show();
   }
@@ -106,8 +108,10 @@ class EditBinding : public Binding {
 
  protected:
   void Display(const Value& value) override {
-    edit_->setText(TheColumn().type == 'N' && !value.IsEmpty() ? QString::number(value.Number(), 'f', decimals_)
-                                                               : value.Text());
+    const bool isNumber = TheColumn().type == 'N' && !value.IsEmpty();
+    const QString text = isNumber ? QString::number(value.Number(), 'f', decimals_) : value.Text();
+    edit_->setMaxLength(std::max(limit_, int(text.size())));
+    edit_->setText(text);
     edit_->setCursorPosition(0);
     length_ = edit_->text().size();
   }
@@ -131,6 +135,7 @@ class EditBinding : public Binding {
 
   QLineEdit* edit_;
   int decimals_;
+  int limit_;
   qsizetype length_ = 0;
 };
 
@@ -240,8 +245,8 @@ class ChoiceBinding : public Binding {
 
 }  // namespace
 
-Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals) {
-  return new EditBinding(edit, rows, column, decimals);
+Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals, int length) {
+  return new EditBinding(edit, rows, column, decimals, length);
 }
 Binding* BindMemo(QPlainTextEdit* memo, RowSet* rows, const QString& column) {
   return new MemoBinding(memo, rows, column);

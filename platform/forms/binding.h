@@ -60,9 +60,10 @@ class Binding : public QObject {
   bool isBlank_ = false;
 };
 
-/// A line edit becomes one for texts, numbers or dates as its column is, no longer than the column. `decimals` is how
-/// many a number shows: as many as the column has when it is below 0.
-Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals = -1);
+/// A line edit becomes one for texts, numbers or dates as its column is. `decimals` is how many a number shows: as many
+/// as the column has when it is below 0. `length` is the most characters that can be typed, those of the column when it
+/// is 0; what is on file shows whole, however long it is.
+Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals = -1, int length = 0);
 Binding* BindMemo(QPlainTextEdit* memo, RowSet* rows, const QString& column);
 /// Stores a logical value, or "Y" and "N" in a column of text.
 Binding* BindTick(QCheckBox* tick, RowSet* rows, const QString& column);

@@ -114,8 +114,10 @@ void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
     }
     QWidget* control = MakeControl(*field);
     if (field->kind == Field::Kind::Table) tables.push_back(static_cast<QGridLayout*>(control->layout()));
+    const bool isLine = field->kind == Field::Kind::Line,
+               isOfBoxes = isLine && field->fields[0].kind == Field::Kind::Box;
     const bool isWide =
-        field->kind >= Field::Kind::Grid && field->kind != Field::Kind::Button && field->kind != Field::Kind::Line;
+        isOfBoxes || (field->kind >= Field::Kind::Grid && field->kind != Field::Kind::Button && !isLine);
     const bool hasOwnCaption = field->kind == Field::Kind::Tick || field->kind == Field::Kind::Button;
     if (isWide || (hasOwnCaption && field->caption.size() > kLabel)) {
       grid->addWidget(control, line, 0, 1, 3);
@@ -305,8 +307,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     }
     default: {
       auto* edit = new QLineEdit;
-      binding = BindEdit(edit, rows, column, field.decimals);
-      if (field.length > 0) edit->setMaxLength(field.length);
+      binding = BindEdit(edit, rows, column, field.decimals, field.length);
       const Column& shown = binding->TheColumn();
       const int width = rows ? shown.width : field.length;
       const bool isShort = shown.type != 'C' || width <= 10;

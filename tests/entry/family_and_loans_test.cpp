@@ -71,10 +71,12 @@ TEST_F(FamilyTest, NewJointLoanIsStoredForBoth) {
   Press(Qt::Key_Tab);
   EXPECT_TRUE(IsEnabled("FIRST"));
   Type("INT_PAID", "900");
+  Type("AMOUNT", "250000");
   Tick("JOINT");
   Tick("PRELOAN");
   Click("bbtnOk");
   EXPECT_EQ(messages.Take(), QStringList("Remember to input Loan details in Preferential Loan section"));
+  EXPECT_EQ(Shown("AMOUNT"), "250000.00");  // whole, though fewer characters can be typed
   Click("sbtnViewEdit");
   Type("INT_PAID", "800");
   Click("bbtnOk");
