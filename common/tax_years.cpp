@@ -2,7 +2,6 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
-#include "platform/forms/messages.h"
 
 void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTable& table) {
   if (taxYear.isEmpty()) throw std::invalid_argument("No year selected");
@@ -25,7 +24,7 @@ int GetTaxYearNumber(const QString& taxYear) {
 QString GetCurrentCompTitle() { return session.TaxYearTable.Selected().COMP_TITLE; }
 
 QString GetYearIndexName(const QString& taxYear) {
-  if (taxYear.isEmpty()) ShowMessage("No year selected");
+  if (taxYear.isEmpty()) throw std::invalid_argument("No year selected");
   return "YEAR" + taxYear.mid(taxYear.size() == 5 ? 0 : 2, 2);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/data_entry.h"
+#include "windows/data_entry.h"
 
 // Rows for what a company paid out. Each has either one distribution, or up to four in a panel of their own: the
 // columns of the four end in 1 to 4, and DIV says "Y". `lines` is what each of the four has, its columns without their

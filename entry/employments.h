@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/data_entry.h"
+#include "windows/data_entry.h"
 
 /// An employment of a client's year, as its own section has it.
 struct Employment {

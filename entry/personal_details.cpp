@@ -3,11 +3,11 @@
 #include "common/dates.h"
 #include "common/numbers.h"
 #include "common/session.h"
-#include "entry/rent_limit.h"
+#include "entry/reliefs/rent_limit.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
-#include "shell/data_entry_single.h"
-#include "shell/menu_row.h"
+#include "windows/data_entry_single.h"
+#include "windows/menu_row.h"
 
 using namespace fields;
 

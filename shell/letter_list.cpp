@@ -5,7 +5,7 @@
 #include "platform/forms/icons.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
-#include "shell/small_dialogs.h"
+#include "windows/small_dialogs.h"
 
 LetterFunctions& TheLetterFunctions() {
   static LetterFunctions functions;

@@ -6,9 +6,9 @@
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
-#include "shell/menu_row.h"
-#include "shell/notes.h"
 #include "shell/rights.h"
+#include "windows/menu_row.h"
+#include "windows/notes.h"
 
 namespace {
 

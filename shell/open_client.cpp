@@ -6,9 +6,9 @@
 #include "common/tax_years.h"
 #include "platform/files/ini.h"
 #include "platform/forms/messages.h"
-#include "shell/demo_menu.h"
-#include "shell/menu_row.h"
+#include "shell/menu_window.h"
 #include "shell/rights.h"
+#include "windows/menu_row.h"
 
 namespace {
 

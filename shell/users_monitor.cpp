@@ -3,6 +3,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
 
@@ -43,6 +44,10 @@ void TfrmUsersMonitor::ReadUsers() {
     text += cells.join('\t') + "\r\n";
   }
   if (text == written_) return;
-  QSaveFile file(Paths::Resolve("monitor.txt"));
-  if (file.open(QIODevice::WriteOnly) && file.write(text.toUtf8()) >= 0 && file.commit()) written_ = text;
+  try {
+    SaveFile(Paths::Resolve("monitor.txt"), text.toUtf8());
+    written_ = text;
+  } catch (const std::runtime_error&) {
+    // The window shows the users all the same; the next refresh tries the file again.
+  }
 }

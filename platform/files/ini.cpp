@@ -1,6 +1,7 @@
 #include "platform/files/ini.h"
 
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 
 namespace {
 
@@ -87,7 +88,11 @@ bool IniFile::Write(const QString& section, const QString& key, const QString& v
 
   QString whole;
   for (const Line& line : lines) whole += line.text + "\r\n";
-  QSaveFile file(path_);
   QStringEncoder encode("windows-1252");
-  return file.open(QIODevice::WriteOnly) && file.write(encode(whole)) >= 0 && file.commit();
+  try {
+    SaveFile(path_, encode(whole));
+  } catch (const std::runtime_error&) {
+    return false;
+  }
+  return true;
 }

@@ -1,5 +1,7 @@
 #include "platform/print/document.h"
 
+#include "platform/files/save.h"
+
 namespace {
 constexpr int kFormat = 1;
 
@@ -79,12 +81,8 @@ void PrintDocument::Save(const QString& path) const {
     for (const PrintBand& band : page.bands) bands.append(ToJson(band));
     all.append(QJsonArray{page.size.width(), page.size.height(), bands});
   }
-  QSaveFile file(path);
-  const QByteArray text =
-      QJsonDocument(QJsonObject{{"report", kFormat}, {"title", title}, {"pages", all}}).toJson(QJsonDocument::Compact);
-  if (!file.open(QIODevice::WriteOnly) || file.write(text) != text.size() || !file.commit())
-    throw std::runtime_error(
-        QString("The report could not be saved as %1: %2").arg(path, file.errorString()).toStdString());
+  const QJsonObject report{{"report", kFormat}, {"title", title}, {"pages", all}};
+  SaveFile(path, QJsonDocument(report).toJson(QJsonDocument::Compact));
 }
 
 PrintDocument PrintDocument::Load(const QString& path) {

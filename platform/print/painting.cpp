@@ -1,5 +1,6 @@
 #include "platform/print/painting.h"
 
+#include "platform/files/save.h"
 #include "platform/print/typeface.h"
 
 namespace {
@@ -57,16 +58,13 @@ void PaintPages(QPagedPaintDevice& device, const PrintDocument& document, int fr
 }
 
 void SaveAsPdf(const PrintDocument& document, const QString& path) {
-  QSaveFile file(path);
-  bool saved = file.open(QIODevice::WriteOnly);
-  if (saved) {
-    QPdfWriter writer(&file);
+  QBuffer pdf;
+  pdf.open(QIODevice::WriteOnly);
+  {
+    QPdfWriter writer(&pdf);
     writer.setTitle(document.title);
     writer.setResolution(1200);
     PaintPages(writer, document);
-    saved = true;
   }
-  if (!saved || !file.commit())
-    throw std::runtime_error(
-        QString("The PDF could not be saved as %1: %2").arg(path, file.errorString()).toStdString());
+  SaveFile(path, pdf.data());
 }

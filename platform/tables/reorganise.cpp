@@ -1,6 +1,7 @@
 // What changes whole tables. A table is written anew beside the old one and then takes its place.
 
 #include "platform/fail.h"
+#include "platform/files/save.h"
 #include "platform/tables/database.h"
 #include "platform/tables/record_codec.h"
 #include "platform/tables/table_file.h"
@@ -28,13 +29,6 @@ std::vector<Column> Checked(std::vector<Column> columns) {
     names.push_back(column.name);
   }
   return columns;
-}
-
-void Save(const QString& path, const QByteArray& bytes) {
-  QSaveFile file(path);
-  if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.commit()) {
-    Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
-  }
 }
 
 /// A file that replaces none is whole or not there, but needn't be on the disk before the next step.
@@ -79,7 +73,7 @@ void TableFile::Rewrite(std::vector<Column> columns, bool withRows) {
       }
     }
   }
-  Save(path_, bytes + kEndOfTable);
+  SaveFile(path_, bytes + kEndOfTable);
   if (hadMemos && !HasMemos(columns)) QFile::remove(MemoFile::PathFor(path_));
   Reopen();
 }

@@ -2,6 +2,7 @@
 
 #include "platform/fail.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/word/barcode.h"
 #include "platform/word/rtf.h"
 
@@ -127,9 +128,9 @@ WordDocument WordDocument::Merge(const MergeRecord& record) const {
 }
 
 void WordDocument::Save(const QString& path) const {
-  QSaveFile file(Paths::Resolve(path));
-  if (!file.open(QFile::WriteOnly) || file.write(rtf_) != rtf_.size() || !file.commit()) {
-    Fail("The document " + file.fileName() + " could not be saved: " + file.errorString() +
-         ". If it is open in a word processor, close it there and try again.");
+  try {
+    SaveFile(Paths::Resolve(path), rtf_);
+  } catch (const std::runtime_error& error) {
+    Fail(error.what() + u" If it is open in a word processor, close it there and try again."_qs);
   }
 }

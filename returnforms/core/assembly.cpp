@@ -3,6 +3,7 @@
 #include "common/formats.h"
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
 #include "platform/word/document.h"
@@ -42,9 +43,6 @@ void AssembleReturnText() {
         "C:\\temp\\" + QFileInfo(name).fileName().toLatin1() + "\r\n" + data + (data.isEmpty() ? "" : "\r\n") + "\r\n";
   }
   const QString name = "C:\\temp\\" + CleanFileName(ReturnParam.RefNo) + ".txt";
-  QSaveFile file(Paths::Resolve(name));
-  if (!file.open(QFile::WriteOnly) || file.write(text) != text.size() || !file.commit()) {
-    throw std::runtime_error((name + " could not be written: " + file.errorString()).toStdString());
-  }
+  SaveFile(Paths::Resolve(name), text);
   if (!OpenFile(name)) ShowMessage("Could not start Notepad");
 }

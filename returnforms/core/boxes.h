@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/formats.h"
-#include "common/mail_merge_array.h"
+#include "platform/word/mail_merge_array.h"
 #include "returnforms/core/f11_calc.h"
 
 /// A page while it is filled.

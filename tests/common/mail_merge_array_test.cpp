@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "common/mail_merge_array.h"
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "platform/word/letter.h"
+#include "platform/word/mail_merge_array.h"
 #include "platform/word/rtf.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "entry/accommodation.h"
-#include "entry/preferential_loans.h"
+#include "entry/income/accommodation.h"
+#include "entry/income/preferential_loans.h"
 #include "tests/support/window_fixture.h"
 
 namespace {

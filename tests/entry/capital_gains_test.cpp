@@ -1,6 +1,6 @@
 #include "common/session.h"
-#include "entry/chargeable_assets.h"
-#include "entry/foreign_earnings.h"
+#include "entry/income/chargeable_assets.h"
+#include "entry/reliefs/foreign_earnings.h"
 #include "tests/support/window_fixture.h"
 
 TEST(CapitalGains, LossesAndTheSplitOfAnAsset) {

@@ -1,4 +1,4 @@
-#include "entry/car_benefit.h"
+#include "entry/income/car_benefit.h"
 
 #include "tests/support/client_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "entry/case3.h"
+#include "entry/income/case3.h"
 
 #include "tests/support/window_fixture.h"
 

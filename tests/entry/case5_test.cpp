@@ -1,4 +1,4 @@
-#include "entry/case5.h"
+#include "entry/income/case5.h"
 
 #include "tests/support/window_fixture.h"
 

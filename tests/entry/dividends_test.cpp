@@ -1,7 +1,7 @@
 #include "common/session.h"
-#include "entry/other_country_distributions.h"
-#include "entry/schedule_f.h"
-#include "entry/uk_distributions.h"
+#include "entry/abroad/other_country_distributions.h"
+#include "entry/abroad/uk_distributions.h"
+#include "entry/income/schedule_f.h"
 #include "tests/support/window_fixture.h"
 
 TEST(ScheduleFRules, TaxIsWorkedOutOrTyped) {

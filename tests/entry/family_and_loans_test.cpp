@@ -1,7 +1,7 @@
 #include "common/session.h"
-#include "entry/children.h"
-#include "entry/dependent_relatives.h"
-#include "entry/loan_interest.h"
+#include "entry/outgoings/loan_interest.h"
+#include "entry/reliefs/children.h"
+#include "entry/reliefs/dependent_relatives.h"
 #include "tests/support/window_fixture.h"
 
 TEST(Family, AgeAndAllowanceOfAnIncapacitatedChild) {

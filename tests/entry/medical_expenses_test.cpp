@@ -1,7 +1,7 @@
-#include "entry/medical_expenses.h"
+#include "entry/reliefs/medical_expenses.h"
 
 #include "common/session.h"
-#include "entry/housekeeper.h"
+#include "entry/reliefs/housekeeper.h"
 #include "tests/support/window_fixture.h"
 
 TEST(MedicalExpenses, BestMemberOrWholeFamily) {

@@ -1,4 +1,4 @@
-#include "entry/outgoings.h"
+#include "entry/outgoings/deeds_of_covenant.h"
 
 #include "common/session.h"
 #include "tests/support/window_fixture.h"

@@ -1,7 +1,7 @@
 #include "entry/personal_details.h"
 
 #include "common/session.h"
-#include "entry/rent_limit.h"
+#include "entry/reliefs/rent_limit.h"
 #include "tests/support/window_fixture.h"
 
 TEST(PersonalDetails, BlindAllowanceAndRentLimit) {

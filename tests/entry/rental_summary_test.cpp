@@ -1,4 +1,4 @@
-#include "entry/rental_summary.h"
+#include "entry/income/rental_summary.h"
 
 #include "tests/support/dialogs.h"
 #include "tests/support/window_fixture.h"

@@ -1,4 +1,4 @@
-#include "entry/schedule_e.h"
+#include "entry/income/schedule_e.h"
 
 #include "tests/support/window_fixture.h"
 

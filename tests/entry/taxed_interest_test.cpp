@@ -1,4 +1,4 @@
-#include "entry/taxed_interest.h"
+#include "entry/income/taxed_interest.h"
 
 #include "tests/support/window_fixture.h"
 

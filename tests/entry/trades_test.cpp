@@ -1,4 +1,4 @@
-#include "entry/trades.h"
+#include "entry/income/trades.h"
 
 #include <QtTest/QTest>
 

@@ -1,5 +1,5 @@
 #include "common/session.h"
-#include "entry/uk_employment.h"
+#include "entry/abroad/uk_employment.h"
 #include "platform/files/ini.h"
 #include "shell/program_window.h"
 #include "tests/support/window_fixture.h"

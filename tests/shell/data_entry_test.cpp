@@ -1,7 +1,7 @@
-#include "shell/data_entry.h"
+#include "windows/data_entry.h"
 
-#include "shell/data_entry_single.h"
 #include "tests/support/window_fixture.h"
+#include "windows/data_entry_single.h"
 
 using namespace fields;
 

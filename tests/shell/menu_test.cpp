@@ -2,11 +2,11 @@
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
-#include "shell/demo_menu.h"
 #include "shell/menu_actions.h"
-#include "shell/menu_row.h"
+#include "shell/menu_window.h"
 #include "shell/open_client.h"
 #include "tests/support/client_fixture.h"
+#include "windows/menu_row.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/print/printing.h"
-#include "shell/demo_menu.h"
+#include "shell/menu_window.h"
 #include "shell/open_client.h"
 #include "tests/support/client_fixture.h"
 

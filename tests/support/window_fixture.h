@@ -3,8 +3,8 @@
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
-#include "shell/menu_row.h"
 #include "tests/support/client_fixture.h"
+#include "windows/menu_row.h"
 
 /// A window over the rows of a client's year, driven through its controls as a user would. Controls are named by their
 /// column or by their own name, buttons by theirs: Click("sbtnSummaryAdd").

@@ -1,0 +1,140 @@
+#include "entry/abroad/sterling_rate.h"
+
+#include "common/orvo_query.h"
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "shell/program_window.h"
+
+using namespace fields;
+
+static constexpr double kHighestEffectiveRate = 0.15;
+
+static QString sterlingStatus, effectiveRateStatus;  // of the last rates that were entered
+
+QString SterlingStatus() { return sterlingStatus; }
+QString EffectiveRateStatus() { return effectiveRateStatus; }
+
+double EffectiveIrishRate() {
+  if (session.CurrentYR1 >= 1999) return 0;
+  return OpenClientYearQuery("STERLING", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear)
+      ->FieldByName("EFF_RATE")
+      .Number();
+}
+
+void SterlingEntry::FormActivate() { SetStatusText(sterlingStatus); }
+void SterlingEntry::FormDeactivate() { SetStatusText(); }
+
+namespace {
+
+/// A small window with the client's rates of the year; OK is the way out.
+class RateForm : public Form {
+ protected:
+  explicit RateForm(const QString& caption)
+      : Form(caption), database_(DatabaseAt(session.DBConnectStr)), rates(database_, "STERLING") {
+    setWindowFlags(Qt::Window | Qt::CustomizeWindowHint | Qt::WindowTitleHint);
+  }
+
+  void FormCreate() override {
+    static QPointer<RateForm> open;  // one at a time, for they edit the same row
+    if (open) open->Close();
+    open = this;
+    rates.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
+    rates.SetReadOnly(session.DBReadOnly);
+    rates.Open();
+    if (!session.DBReadOnly) BeginChange();
+
+    fields_ = new FieldSet(database_, &rates, session.CurrentYR1, this);
+    auto* layout = new QVBoxLayout(this);
+    layout->addWidget(fields_->Build(RateFields()));
+    auto* ok = new QPushButton("&OK");
+    ok->setObjectName("bbtnOk");
+    layout->addWidget(ok, 0, Qt::AlignRight);
+    SetDefaultButton(ok);
+    connect(ok, &QPushButton::clicked, this, [this] { Try([this] { bbtnOkClick(); }); });
+    connect(fields_, &FieldSet::Left, this, [this] { Try([this] { LimitEffectiveRate(); }); });
+    fields_->Focus("EXCHANGE");
+  }
+
+  void FormClose() override { rates.Cancel(); }
+
+  virtual FieldList RateFields() const { return {Edit("EXCHANGE", "Enter Sterling Rate:")}; }
+  /// What a client begins with who has no rate for the year.
+  virtual double FirstRate() const { return 1; }
+  virtual void RowMade() {}
+  virtual void Accepted() = 0;
+
+  std::shared_ptr<Database> database_;
+  View rates;
+
+ private:
+  void BeginChange() {
+    if (!rates.HasRows()) {
+      rates.Insert();
+      rates.Set("EXCHANGE", FirstRate());
+      rates.Set("EFF_RATE", session.CurrentYR1 < 1999 ? kHighestEffectiveRate : 0);
+      RowMade();
+    }
+    if (!rates.IsChanging()) rates.Edit();
+  }
+
+  void LimitEffectiveRate() {
+    const bool hasRate = session.CurrentYR1 < 1999 && rates.IsChanging();
+    if (!hasRate || rates.Get("EFF_RATE").Number() <= kHighestEffectiveRate) return;
+    ShowError("Error: The Maximum Tax Chargeable by the UK is 15%");
+    rates.Set("EFF_RATE", kHighestEffectiveRate);
+  }
+
+  void bbtnOkClick() {
+    if (rates.IsChanging()) {
+      fields_->Write();
+      LimitEffectiveRate();
+      if (rates.Get("EXCHANGE").Number() <= 0) {
+        ShowMessage("Rate must be Greater than 0");
+        return fields_->Focus("EXCHANGE");
+      }
+      rates.Post();
+      Accepted();
+    }
+    Close();
+  }
+
+  FieldSet* fields_ = nullptr;
+};
+
+/// Opens with the practice's rate for a client who has none yet.
+class TfrmSterlingRate : public RateForm {
+ public:
+  TfrmSterlingRate() : RateForm("Conversion Factor to " + session.CurrentCurrency.CurrencySymbol.trimmed()) {}
+
+ protected:
+  FieldList RateFields() const override {
+    return {Edit("EXCHANGE", "Enter Sterling Rate:"), Edit("EFF_RATE", "Enter Effective Irish Rate:").Until(1998)};
+  }
+  double FirstRate() const override {
+    return TextToFloat(IniFile("PT.INI").Read("STERLING", session.CurrentTaxYear, "1"));
+  }
+  void Accepted() override {
+    if (session.CurrentYR1 >= 1999) return;
+    effectiveRateStatus = FormatFixed(rates.Get("EFF_RATE").Number(), 4);
+    SetStatusText("Rate :" + effectiveRateStatus);
+  }
+};
+const FormClass<TfrmSterlingRate> kSterlingRateClass("TfrmSterlingRate");
+
+/// Stays open beside the window it belongs to, so that a rate is on file from the start.
+class TfrmNOTEUKINTEREST : public RateForm {
+ public:
+  TfrmNOTEUKINTEREST() : RateForm("Enter Sterling Rate ") {}
+
+ protected:
+  void RowMade() override { rates.Post(); }
+  void Accepted() override {
+    sterlingStatus = "Rate :" + FormatFixed(rates.Get("EXCHANGE").Number(), 4);
+    SetStatusText(sterlingStatus);
+  }
+};
+const FormClass<TfrmNOTEUKINTEREST> kNoteClass("TfrmNOTEUKINTEREST");
+
+}  // namespace

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "windows/data_entry.h"
+
+// Income from the United Kingdom is entered in sterling. STERLING holds the client's rate for each tax year: an amount
+// divided by it is in the year's currency. The window that asks for it opens beside the entry windows.
+
+/// The client's Irish rate on British distributions. There is none from 1999-00.
+double EffectiveIrishRate();
+
+/// What the status bar says while a window of British income is in front.
+QString SterlingStatus();
+QString EffectiveRateStatus();
+
+/// An entry window for British income.
+class SterlingEntry : public TfrmDataEntry {
+ protected:
+  using TfrmDataEntry::TfrmDataEntry;
+  void FormActivate() override;
+  void FormDeactivate() override;
+};

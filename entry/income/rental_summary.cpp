@@ -1,0 +1,73 @@
+#include "entry/income/rental_summary.h"
+
+#include "common/session.h"
+#include "common/sums.h"
+#include "computation/rents.h"
+#include "platform/tables/database.h"
+
+static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1) {
+  const QString person = who == "SPOUSE" ? "SP" : "", other = who == "SPOUSE" ? "" : "SP";
+  const auto get = [&](const char* column) { return summary.Number(column + person); };
+  const auto set = [&](const char* column, double amount) { summary.Set(column + person, RoundHalfUp(amount, 2)); };
+  // From 2004 buildings that their owner occupies give no allowances here.
+  const auto allowance = [yr1](const char* column) {
+    return [=](const Row& property) {
+      return yr1 >= 2004 && property.Text("INVESTOR") == "Owner" ? 0.0 : property.Number(column);
+    };
+  };
+  const auto bringForward = [&](const char* column, double computed) {
+    summary.Set(column + person + "_2", RoundHalfUp(computed, 2));
+    if (summary.IsEmpty(column + person)) set(column, computed);
+  };
+
+  bringForward("PY", SumByOwner(allowance("EXCAP_PY"), properties, who) + lastYear.Number("CF" + person));
+  set("CY", SumByOwner(allowance("EXCAP_CY"), properties, who));
+  const double used = get("EXUSE") + get("EXOTH");
+  set("EXCAP", get("CY") + get("PY"));
+  set("C5TOT", used);
+  set("CAPALL", used);
+  set("EXCAP2", get("EXCAP") - used);
+  set("CF", get("EXCAP2") - get("BB") - get("NOT_CF"));
+
+  const double net = SumCaseVRentalIncome(properties, who) - SumFarmLandExemption(properties, who, yr1);
+  set("SUR", std::max(net, 0.0));
+  bringForward("LFWD", SumByOwner("LOSSES_FWD", properties, who) + lastYear.Number("LCF" + person));
+  set("TOTL", std::max(-net, 0.0) + summary.Number("TTSP" + other));
+  set("LCF", get("LFWD") + get("TOTL") - get("CYC") - get("TTSP"));
+  set("LOSS", get("CYC"));
+}
+
+void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastYear, int yr1) {
+  for (const char* who : {"SELF", "SPOUSE"}) UpdateFor(who, summary, properties, lastYear, yr1);
+}
+
+std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {
+  if (summary.Number("CF") < 0)
+    return Fault{"Cannot use more capital allowances than are available to claim (self).", "EXUSE"};
+  if (summary.Number("CFSP") < 0)
+    return Fault{"Cannot use more capital allowances than are available to claim (spouse).", "EXUSESP"};
+  return {};
+}
+
+void RefreshCaseVCapAllSummary(Row& summary) {
+  const auto rowsOf = [](const QString& table, const QString& taxYear) {
+    return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, taxYear);
+  };
+  const OrvoQueryPtr properties = rowsOf("PROPERTY", session.CurrentTaxYear);
+  const OrvoQueryPtr before = rowsOf("C5CAPALL", session.TaxYearTable[TTaxYearTable::kSelected - 1].TAX_YEAR);
+  UpdateCaseVCapAllSummary(summary, properties->Rows(), before->Current(), session.CurrentYR1);
+}
+
+void RefreshCaseVCapAllSummary() {
+  View summary(DatabaseAt(session.DBConnectStr), "C5CAPALL");
+  summary.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
+  summary.Open();
+  if (CountClientYearRows("PROPERTY", {}, session.CurrentRefNo, "BOTH", session.DBConnectStr, session.CurrentTaxYear) ==
+      0) {
+    if (summary.HasRows()) summary.Delete();
+    return;
+  }
+  summary.Edit();
+  RefreshCaseVCapAllSummary(summary.Buffer());
+  summary.Post();
+}

@@ -1,0 +1,300 @@
+#include "entry/income/schedule_e.h"
+
+#include "common/employment.h"
+#include "common/session.h"
+#include "common/sums.h"
+#include "entry/mar_stat.h"
+#include "entry/year_figures.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "windows/data_entry.h"
+
+using namespace fields;
+
+static const QString kSocialWelfare = "Social Welfare Pension", kOtherPension = "Other Pension (Subject to PAYE Tax)",
+                     kFarmPension = "Early Farm Retirement Pension",
+                     kAnnuity = "Annuity Pension payable under RAC \\ PRSA",
+                     kNonPaye = "Employment/Pension (Non - PAYE)", kNonPayeEmployment = "Employment (Non - PAYE)",
+                     kNonPayePension = "Pension (Non - PAYE)", kPublicSector = "Public Sector Employment",
+                     kForeign = "Foreign Employment - Subject to PAYE tax";
+
+static const EntrySpec kSpec{
+    .caption = "Schedule E Income",
+    .table = "P_SALPEN",
+    .menuColumn = "SCH_E_INC",
+    .help = 8001,
+    .grid =
+        {
+            {"SELF", "Self/Spouse"},
+            {"EMPLOY", "Employer/Source"},
+            {"GROSS", "Gross"},
+            {"PAY_AMOUNT", "Payment"},
+            {"TAX", "Tax"},
+            {"PRSI_AMT", "PRSI/Levies"},
+            {"P60", "P60"},
+        },
+    .details =
+        {
+            Pick("CATEG", "Category:"),
+            Pick("SUBCATEG", "Taxable Benefit Type:",
+                 {"Old Age Pension", "Retirement Pension", "Survivors Pension", "Orphans Allowance",
+                  "Invalidity Pension", "Disability Benefit", "Deserted Wifes Benefit", "Blind Persons Pension",
+                  "Social Assist Payment", "Unemployment Benefit", "Pay Related Benefit", "Carers Income", ""}),
+            Edit("EMPLOY", "Employer/Source:"),
+            Edit("ADDRESS", "Employer Address:"),
+            Edit("DESC", "Description Of Office:"),
+            Edit("EMPREG", "Employers PAYE Reg. No."),
+            Tick("PENSION", "Pensionable Employment"),
+            Box("Directorship Details:",
+                {
+                    Tick("DIRECTOR", "Director"),
+                    Edit("SHARE", "% Shareholding:"),
+                }),
+            Box("Relationship To Employer:",
+                {
+                    Tick("REL_FLAG", "Related To Employer"),
+                    List("REL_NAME", "Relationship:", {"Spouse", "Parent"}),
+                    Tick("REL_VAL", "Controlling Director/Sole Trader/Partner"),
+                }),
+        },
+    .amounts =
+        {
+            Pick("PRSI", "PRSI Class:"),
+            Edit("NWEEKS", "Weeks Worked:").Length(2),
+            Edit("GROSS", "Gross:"),
+            Edit("TAX", "Tax:"),
+            Edit("PRSI_AMT", "PRSI:").Length(10),
+            Tick("P60", "P60 Received"),
+            Edit("PAY_AMOUNT", "Payment Amount:"),
+            Edit("DATE_S", "Date Payment Start :"),
+            Edit("DATE_E", "Date Payment End :"),
+            Box("Other Payments:",
+                {
+                    Tick("OTH_PAY",
+                         "Payments received on Commencement/Cessation of, or change in conditions of an Office or "
+                         "Employment or Restrictive Covenants"),
+                    List("PAY_TYPE", "Payment Type:",
+                         {"Cessation", "Commencement", "Change In Conditions", "Restrictive Covenants"}),
+                    Edit("PAY_AMT", "Amount Of Payments:"),
+                    Edit("REC_AMT", "Amount Chargeable To Tax:").Length(10),
+                    Edit("TSR", "Amount of Top Slicing Relief (TSR) claimed:").Length(10),
+                }),
+            Tick("RJA", "Revenue Job Assist"),
+            Choice("RJA_YEAR", "Year of Claim:", {{"Year 1", 1}, {"Year 2", 2}, {"Year 3", 3}}),
+        },
+};
+
+/// Any window has saved or deleted a row since the program began. Until then closing one leaves MAR_STAT alone.
+static bool scheduleEChanged = false;
+
+class TfrmScheduleE : public TfrmDataEntry {
+ public:
+  TfrmScheduleE() : TfrmDataEntry(kSpec) {}
+
+ protected:
+  void OpenTables() override { RequireYearRates(); }
+
+  void FieldsMade() override {
+    SetItems("PRSI", ItemsOfYear("PRSI_PAR", "PRSI_CLASS"));
+    OfferCategories();
+  }
+
+  void DefaultAdd(Row& row) override {
+    tied_ = {};
+    OfferCategories();
+    row.Set("CATEG", CategoriesOfYear(session.CurrentYR1, false).front().value);
+    row.Set("PENSION", "Y");
+    for (const char* tick : {"P60", "DIRECTOR", "OTH_PAY", "REL_FLAG", "REL_VAL", "RJA"}) row.Set(tick, "N");
+    for (const char* amount : {"TAX", "REC_AMT", "PAY_AMOUNT", "GROSS", "RJA_YEAR"}) row.Set(amount, 0);
+    row.Set("NWEEKS", session.CurrentTaxYear == "2001" ? 39 : 52);
+    row.Set("SHARE", "0");
+  }
+
+  /// What is tied to the employment would lose it if it changed its name or its owner.
+  void AfterEdit(Row& row) override {
+    tied_ = FindTiedRows(row);
+    OfferCategories();
+    if (row.Text("RJA") != "Y") SetJobAssist(row, 0);
+  }
+
+  void RowShown(const Row& row) override;
+
+  void Changed(const QString& column, Row& row) override {
+    if (column == "RJA" && !IsSetByWindow()) SetJobAssist(row, row.Text("RJA") == "Y" ? 1 : 0);
+  }
+
+  std::optional<Fault> Check(const Row& row) override { return CheckScheduleE(row); }
+  void Compute(Row& row) override { CompleteScheduleE(row, BenefitsInKind(row.Text("SELF")), session.CurrentLiaPara); }
+  void Saved() override { scheduleEChanged = true; }
+
+  bool CanDelete() override {
+    if (!TfrmDataEntry::CanDelete()) return false;
+    const TiedRows tied = FindTiedRows(tbl1.Current());
+    const char* what = tied.benefits         ? "BIK"
+                       : tied.expenses       ? "Expenses"
+                       : tied.superannuation ? "Superannuation"
+                                             : nullptr;
+    if (what) ShowInformation(QString("Record Cannot be Deleted - Associated %1 Entries").arg(what));
+    return !what;
+  }
+  void Deleted() override { scheduleEChanged = true; }
+
+  void Closing() override {
+    if (!scheduleEChanged) return;
+    tbl1.Refresh();
+    ChangeMarStat([this](Row& marStat) { SumAllowances(tbl1, session.CurrentLiaPara.PAYE_ALL, marStat); });
+  }
+
+ private:
+  void OfferCategories() { SetItems("CATEG", CategoriesOfYear(session.CurrentYR1, tied_.superannuation)); }
+
+  static void SetJobAssist(Row& row, int year) {
+    row.Set("RJA", year ? "Y" : "N");
+    row.Set("RJA_YEAR", year);
+  }
+
+  TiedRows tied_;  // to the row that is being edited
+};
+static const FormClass<TfrmScheduleE> kClass("TfrmScheduleE");
+
+// What applies to which row.
+
+/// Only part of these payments is taxable.
+static bool IsTaxedInPart(const Row& row) {
+  return IsSocialWelfarePension(row.Text("CATEG")) &&
+         QStringList{"Disability Benefit", "Unemployment Benefit"}.contains(row.Text("SUBCATEG"));
+}
+
+/// A director who holds more than this is taken for self-employed.
+static bool HoldsTheCompany(const Row& row) { return row.Text("DIRECTOR") == "Y" && row.Integer("SHARE") > 15; }
+
+void TfrmScheduleE::RowShown(const Row& row) {
+  const QString category = row.Text("CATEG");
+  const bool isPaye = IsPayeEmployment(category), isSocialWelfare = IsSocialWelfarePension(category);
+  const bool isEmployment = isPaye || IsNonPayeIncome(category);
+  const bool canBeRelated = isEmployment && !HoldsTheCompany(row);
+  const bool hasOtherPayments = isPaye && row.Text("OTH_PAY") == "Y";
+
+  Fields().SetReadOnly({"SELF", "EMPLOY"}, tied_.benefits || tied_.expenses || tied_.superannuation);
+  Enable({"SUBCATEG", "DATE_S", "DATE_E"}, isSocialWelfare);
+  Enable({"PAY_AMOUNT"}, IsTaxedInPart(row));
+  Enable({"PRSI", "TAX", "PRSI_AMT", "P60"}, !isSocialWelfare);
+  Enable({"DESC"}, isPaye);
+  Enable({"NWEEKS", "DIRECTOR"}, isEmployment);
+  Enable({"PENSION"}, isEmployment && !tied_.superannuation);
+  Blank({"PENSION"}, !isEmployment);
+  Enable({"SHARE"}, isEmployment && row.Text("DIRECTOR") == "Y");
+  Enable({"REL_FLAG"}, canBeRelated);
+  Enable({"REL_NAME", "REL_VAL"}, canBeRelated && row.Text("REL_FLAG") == "Y");
+  Enable({"OTH_PAY"}, isPaye);
+  Enable({"PAY_TYPE", "PAY_AMT", "REC_AMT", "TSR"}, hasOtherPayments);
+  Enable({"RJA_YEAR"}, row.Text("RJA") == "Y");
+}
+
+Items CategoriesOfYear(int yr1, bool hasSuperannuation) {
+  const QString paye = yr1 < 2006 ? "Employment - Subject to PAYE tax" : "Irish Employment - Subject to PAYE tax";
+  if (hasSuperannuation) {
+    if (yr1 < 2004) return {paye, kNonPaye, kFarmPension};
+    return {paye, kNonPayeEmployment, kNonPayePension, kPublicSector, kForeign};
+  }
+  if (yr1 < 2004) return {paye, kSocialWelfare, kOtherPension, kNonPaye, kFarmPension};
+  Items items = {paye, kSocialWelfare, kOtherPension};
+  if (yr1 >= 2006) items.push_back(kAnnuity);
+  items.insert(items.end(), {kNonPayeEmployment, kNonPayePension, kFarmPension, kPublicSector, kForeign});
+  return items;
+}
+
+// OK.
+
+std::optional<Fault> CheckScheduleE(const Row& row) {
+  const QString category = row.Text("CATEG");
+  if (IsTaxedInPart(row) && row.Number("PAY_AMOUNT") < row.Number("GROSS"))
+    return Fault{"Gross Amount must not exceed Payment Amount", "GROSS"};
+  if (IsSocialWelfarePension(category) && row.IsEmpty("SUBCATEG"))
+    return Fault{"Taxable Benefit Type is a Mandatory Field", "SUBCATEG"};
+  if (row.IsEmpty("EMPLOY")) return Fault{"Employer/Source is a Mandatory Field", "EMPLOY"};
+  if ((IsPayeEmployment(category) || IsNonPayeIncome(category)) && row.IsEmpty("PRSI"))
+    return Fault{"PRSI Class is a Mandatory Field", "PRSI"};
+  if (row.Text("DIRECTOR") == "Y" && (row.Integer("SHARE") < 0 || row.Integer("SHARE") > 100))
+    return Fault{"Valid Shareholding is in the range 0 to 100", "SHARE"};
+  return {};
+}
+
+/// An employee of the spouse has no PAYE allowance, one of a parent only with enough earnings.
+static double AllowanceOfRelative(const Row& row, double allowance, const TLiaParaRec& rates) {
+  if (!IsPayeEmployment(row.Text("CATEG")) || row.Text("REL_FLAG") != "Y") return allowance;
+  if (row.Text("REL_NAME") == "Spouse") return 0;
+  if (row.Text("REL_NAME") != "Parent") return allowance;
+  if (row.Number("GROSS") < rates.CHLD_PAYE) return 0;
+  return allowance == 0 ? rates.PAYE_ALL : allowance;
+}
+
+void CompleteScheduleE(Row& row, double benefits, const TLiaParaRec& rates) {
+  const QString category = row.Text("CATEG");
+  const double gross = row.Number("GROSS");
+  const bool isSocialWelfare = IsSocialWelfarePension(category), isNonPaye = IsNonPayeIncome(category);
+  if (row.Text("DIRECTOR") != "Y") row.Set("SHARE", "0");
+  if (row.Text("PENSION") != "Y" || isSocialWelfare || IsPayePension(category)) row.Set("PENSION", "N");
+  if (!IsTaxedInPart(row)) row.Set("PAY_AMOUNT", isSocialWelfare ? gross : 0);
+
+  const QString prsi = row.Text("PRSI");
+  double prsiAllowance = prsi.contains('A') || prsi.contains('H') ? rates.PRSI_ALL : 0, payeAllowance = 0;
+  if (!isNonPaye && !HoldsTheCompany(row)) {
+    prsiAllowance = MinFloat(prsiAllowance, gross);
+    payeAllowance = MinFloat(gross + benefits - prsiAllowance, rates.PAYE_ALL);
+  }
+  row.Set("PRSI_ALL", prsiAllowance);
+  row.Set("PAYE_ALL", AllowanceOfRelative(row, payeAllowance, rates));
+}
+
+// Other tables.
+
+void SumAllowances(const RowSet& employments, double payeLimit, Row& marStat) {
+  struct Person {
+    const char *owner, *prsiClass, *prsiAllowance, *payeAllowance, *hasNoPayeAllowance;
+  };
+  for (const Person& person : {Person{"Self", "TCAT", "TALL", "TPALL", "NOT_PAYES"},
+                               Person{"Spouse", "SCAT", "SALL", "SPALL", "NOT_PAYESP"}}) {
+    QString prsiClass;
+    double highest = 0, sum = 0;
+    for (int i = 0; i < employments.RowCount(); ++i) {
+      const Row row = employments.RowAt(i);
+      if (row.Text("SELF") != person.owner) continue;
+      sum += row.Number("PAYE_ALL");
+      if (row.Number("PRSI_ALL") <= highest) continue;
+      highest = row.Number("PRSI_ALL");
+      prsiClass = row.Text("PRSI");
+    }
+    marStat.Set(person.prsiClass, prsiClass);
+    marStat.Set(person.prsiAllowance, highest);
+    const bool hasAllowance = sum > 0 && !marStat.Logical(person.hasNoPayeAllowance);
+    marStat.Set(person.payeAllowance, hasAllowance ? MinFloat(sum, payeLimit) : 0);
+  }
+}
+
+double BenefitsInKind(const QString& owner) {
+  double sum = 0;
+  for (const auto& [table, column] :
+       {std::pair("P_CAR", "BIK"), std::pair("P_OTHER", "VALUE"), std::pair("P_PRE_LO", "BIK_AMT"),
+        std::pair("P_ACCOM", "ACC_BIK"), std::pair("P_SHARES", "BIK_SHRS")}) {
+    sum += SumClientYear(table, column, session.CurrentRefNo, owner, session.DBConnectStr, session.CurrentTaxYear);
+  }
+  return sum;
+}
+
+TiedRows FindTiedRows(const Row& employment) {
+  const auto has = [&](const char* table, const char* employer = "EMPLOY") {
+    return OpenTableRows(table,
+                         {{"REF_NO", session.CurrentRefNo},
+                          {"YEAR", session.CurrentTaxYear},
+                          {"SELF", employment.Get("SELF")},
+                          {employer, employment.Get("EMPLOY")}},
+                         session.DBConnectStr)
+               ->RecordCount() > 0;
+  };
+  return {
+      .benefits = has("P_CAR") || has("P_SHARES") || has("P_ACCOM") || has("P_OTHER") || has("P_PRE_LO", "LEND_NAM"),
+      .expenses = has("PEXPENSE") || has("P_CAPALL"),
+      .superannuation = has("SSUP_ANN"),
+  };
+}

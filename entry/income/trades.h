@@ -1,0 +1,17 @@
+#pragma once
+
+#include "windows/entry_form.h"
+
+// The running totals of a trade. They work on whole euro: the fractions of what is typed don't count.
+
+/// `yr1` is the calendar year in which the tax year starts.
+void RetotalCapitalAllowances(Row& trade, int yr1);
+void RetotalLosses(Row& trade);
+void RetotalWithholdingTax(Row& trade);
+
+/// What keeps a trade from being saved. A practice may do without business references.
+std::optional<Fault> CheckTrade(const Row& trade, bool needsReference);
+
+/// Copies a trade with its accounts to a client, in the same tax year; a copy for the same client belongs to the other
+/// one of the couple. Ticks the client's section. A trade without accounts is given empty ones.
+void CopyTrade(Database& database, const Row& trade, const Row& accounts, const QString& refNo);

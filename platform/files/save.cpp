@@ -1,0 +1,10 @@
+#include "platform/files/save.h"
+
+#include "platform/fail.h"
+
+void SaveFile(const QString& path, const QByteArray& bytes) {
+  QSaveFile file(path);
+  // Without the flush, commit() misses a failed write of what is still buffered and swaps an empty file in.
+  if (file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.flush() && file.commit()) return;
+  Fail(u"%1 could not be saved: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
+}

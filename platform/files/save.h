@@ -1,0 +1,6 @@
+#pragma once
+
+/// The one way to save a file: the bytes go into a new file beside it, which takes the old one's place once they are on
+/// the disk. When anything fails, a full disk too, the old file stays as it was, and the error names the file and why.
+/// A file that replaces another keeps that one's permissions. `path` is a real path (`Paths::Resolve`).
+void SaveFile(const QString& path, const QByteArray& bytes);

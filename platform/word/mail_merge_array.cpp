@@ -1,0 +1,91 @@
+#include "platform/word/mail_merge_array.h"
+
+#include "platform/fail.h"
+#include "platform/files/paths.h"
+#include "platform/files/windows1252.h"
+#include "platform/forms/messages.h"
+#include "platform/word/deliver.h"
+
+namespace {
+
+/// A file of C:\temp that nobody else has: the names are tried in turn.
+template <class NameOf>
+QString CreateNew(NameOf&& nameOf) {
+  for (int attempt = 1; attempt <= 9999; ++attempt) {
+    const QString name = "c:\\temp\\" + nameOf(attempt);
+    QFile file(Paths::Resolve(name));
+    if (file.open(QFile::WriteOnly | QFile::NewOnly)) return name;
+    if (!file.exists()) Fail(file.fileName() + " could not be written: " + file.errorString());
+  }
+  Fail("The folder C:\\temp holds too many documents. Delete those that you no longer need.");
+}
+
+}  // namespace
+
+QString CleanMergeValue(const QString& value) {
+  const auto shows = [](QChar sign) { return sign > ' '; };
+  const auto first = std::find_if(value.begin(), value.end(), shows);
+  const auto last = std::find_if(value.rbegin(), std::make_reverse_iterator(first), shows).base();
+  return first == last ? QString(" ") : QString(first, last - first).replace('"', '-');
+}
+
+bool SetReadOnly(const QString& name) {
+  QFile file(Paths::Resolve(name));
+  return file.setPermissions(file.permissions() &
+                             ~(QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther));
+}
+
+void TMailMergeArray::SetFieldNames(const QStringList& names) { rows_ = {names}; }
+
+void TMailMergeArray::AddRow() { rows_ << QStringList(ColumnCount(), ""); }
+
+int TMailMergeArray::Column(const QString& field) const {
+  for (int column = 0; column < ColumnCount(); ++column) {
+    if (rows_[0][column].compare(field, Qt::CaseInsensitive) == 0) return column;
+  }
+  ShowMessage('"' + field + "\" Field Does Not Exist!");
+  return -1;
+}
+
+void TMailMergeArray::SetValue(const QString& field, const QString& value) {
+  if (const int column = Column(field); column >= 0) rows_.last()[column] = CleanMergeValue(value);
+}
+
+QString TMailMergeArray::GetValue(const QString& field) const {
+  const int column = Column(field);
+  return column < 0 ? "" : rows_.last()[column];
+}
+
+QString TMailMergeArray::WriteDataFile(const QString& name) const {
+  const QString used = !name.isEmpty() ? name : CreateNew([](int) {
+    return "VEMO" + QString::number(QRandomGenerator::global()->bounded(8888)) + ".CZX";
+  });
+  QStringList lines;
+  for (int row = 0; row < RowCount(); ++row) lines << RowAsText(row);
+  const QByteArray data = ToWindows1252(lines.join("\r\n"));
+  QFile file(Paths::Resolve(used));
+  if (!file.open(QFile::WriteOnly) || file.write(data) != data.size() || !file.flush()) {
+    Fail(file.fileName() + " could not be written: " + file.errorString());
+  }
+  return used;
+}
+
+WordDocument TMailMergeArray::Merged() const {
+  const QString path = TemplateFolder + '\\' + TemplateName;
+  SetReadOnly(path);
+  const WordDocument form = WordDocument::Open(path);
+  if (RowCount() < 2) Fail("There is no record to write \"" + TemplateName + "\" for.");
+  std::vector<WordDocument> letters;
+  for (const QStringList& values : rows_.sliced(1)) letters.push_back(form.Merge({rows_[0], values}));
+  return letters.size() == 1 ? letters[0] : JoinDocuments(letters);
+}
+
+void TMailMergeArray::MergeAndSave(const QString& name) const { Merged().Save(name); }
+
+void TMailMergeArray::Merge() const {
+  const WordDocument document = Merged();
+  const QString title = QFileInfo(TemplateName).completeBaseName();
+  const QString name = CreateNew([&](int number) { return title + ' ' + QString::number(number) + ".doc"; });
+  document.Save(name);
+  ShowDocument(name);
+}

@@ -1,0 +1,22 @@
+#include "windows/data_entry_single.h"
+
+#include "common/session.h"
+
+void TFrmDataEntrySingle::FormCreate() {
+  EntryForm::FormCreate();
+  if (session.DBReadOnly || tbl1.HasRows() || !MakesRowOnOpening()) return;
+  tbl1.Insert();
+  tbl1.Post();
+}
+
+void TFrmDataEntrySingle::MakeToolBars(QVBoxLayout* layout) {
+  QStringList buttons = {"Edit"};
+  AddCommand(editMenu, "Edit", "&Edit", [this] { EditClick(); });
+  if (HasDelete()) {
+    AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); })->setEnabled(!session.DBReadOnly);
+    buttons << "Delete";
+  }
+  layout->addWidget(MakeToolBar("pnlToolView", "sbtnView",
+                                buttons << "Close"
+                                        << "Help"));
+}

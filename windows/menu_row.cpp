@@ -1,0 +1,32 @@
+#include "windows/menu_row.h"
+
+#include "common/session.h"
+
+TOrvoQuery& MenuQuery() {
+  static TOrvoQuery query;
+  return query;
+}
+
+bool OpenMenuRow(const QString& refNo, const QString& taxYear) {
+  TOrvoQuery& query = MenuQuery();
+  query.Close();
+  query.SetDatabaseName(session.DBConnectStr);
+  ReopenClientYearQuery(query, "MENU", refNo, true, taxYear);
+  return query.RecordCount() > 0;
+}
+
+int UpdateMenuIndicator(const QString& column, RowSet& rows) {
+  bool hasRow = false;
+  for (int i = 0; i < rows.RowCount() && !hasRow; ++i) hasRow = rows.RowAt(i).Text("REF_NO") == session.CurrentRefNo;
+  const int flag = MenuQuery().FieldByName(column).Integer();
+  SetMenuIndicator(column, hasRow ? 2 : std::min(flag, 1));
+  return MenuQuery().FieldByName(column).Integer();
+}
+
+void SetMenuIndicator(const QString& column, int flag) {
+  TOrvoQuery& query = MenuQuery();
+  if (session.DBReadOnly || query.RecordCount() == 0 || query.FieldByName(column).Integer() == flag) return;
+  query.Edit();
+  query.Set(column, flag);
+  query.Post();
+}

@@ -1,0 +1,80 @@
+#include "windows/small_dialogs.h"
+
+#include "common/session.h"
+#include "platform/files/ini.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "shell/batch_files.h"
+
+static const FormClass<TFrmSelectBatch> kBatchClass("TFrmSelectBatch");
+
+namespace {
+
+/// A dialog with OK and Cancel below its fields; `accept` runs before it closes on OK.
+QFormLayout* LayOut(Form* form, const std::function<void()>& accept) {
+  auto* ok = new QPushButton("&OK");
+  auto* cancel = new QPushButton("&Cancel");
+  ok->setObjectName("bbtnOk");
+  cancel->setObjectName("bbtnCancel");
+  auto* buttons = new QHBoxLayout;
+  buttons->addStretch();
+  buttons->addWidget(ok);
+  buttons->addWidget(cancel);
+  auto* fields = new QFormLayout;
+  auto* layout = new QVBoxLayout(form);
+  layout->addLayout(fields);
+  layout->addLayout(buttons);
+  form->SetDefaultButton(ok);
+  form->SetCancelButton(cancel);
+  QObject::connect(cancel, &QPushButton::clicked, form, &Form::Close);
+  QObject::connect(ok, &QPushButton::clicked, form, [form, accept] {
+    accept();
+    form->Close();
+  });
+  return fields;
+}
+
+}  // namespace
+
+std::optional<QString> ChangeValue(const QString& caption, const QString& computed, const QString& current) {
+  std::optional<QString> typed;
+  auto form = std::make_unique<Form>("Change value");
+  form->setObjectName("TfrmChangeValue");
+  auto* shown = new QLineEdit(computed);
+  shown->setReadOnly(true);
+  shown->setFocusPolicy(Qt::NoFocus);
+  auto* edit = new QLineEdit(current);
+  edit->setObjectName("edtOverride");
+  edit->selectAll();
+  QFormLayout* fields = LayOut(form.get(), [&] { typed = edit->text(); });
+  fields->addRow(caption, shown);
+  fields->addRow("O&verride:", edit);
+  OpenModal(std::move(form));
+  return typed;
+}
+
+void ChangeSetting(const QString& caption, const QString& iniFile, const QString& section, const QString& key,
+                   const QString& otherwise) {
+  auto form = std::make_unique<Form>(caption);
+  form->setObjectName("TFrmChangeSetting");
+  auto* edit = new QLineEdit(IniFile(iniFile).Read(section, key, otherwise));
+  edit->setObjectName("edtValue");
+  edit->setMinimumWidth(320);
+  QFormLayout* fields = LayOut(form.get(), [&] {
+    if (!IniFile(iniFile).Write(section, key, edit->text())) ShowError(QString("%1 could not be saved.").arg(iniFile));
+  });
+  fields->addRow("&" + key + ":", edit);
+  OpenModal(std::move(form));
+}
+
+TFrmSelectBatch::TFrmSelectBatch() : Form("Select a client batch"), batches_(new QListWidget) {
+  session.SelectedBatch.clear();
+  batches_->setObjectName("lstBatches");
+  batches_->addItems(ListBatches());
+  batches_->setCurrentRow(0);
+  const auto pick = [this] {
+    if (batches_->currentItem()) session.SelectedBatch = BatchTable(batches_->currentItem()->text());
+  };
+  LayOut(this, pick)->addRow(batches_);
+  connect(batches_, &QListWidget::itemDoubleClicked, Find<QPushButton>("bbtnOk"), &QPushButton::click);
+}
