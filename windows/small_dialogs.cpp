@@ -4,7 +4,7 @@
 #include "platform/files/ini.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
-#include "shell/batch_files.h"
+#include "windows/batch_files.h"
 
 static const FormClass<TFrmSelectBatch> kBatchClass("TFrmSelectBatch");
 

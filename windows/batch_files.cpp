@@ -1,4 +1,4 @@
-#include "shell/batch_files.h"
+#include "windows/batch_files.h"
 
 #include "common/orvo_query.h"
 #include "common/session.h"
