@@ -218,8 +218,7 @@ void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {
   double left = -exemption;
   for (double* gain : {&gains.initial20, &gains.initial40, &gains.later20, &gains.later40}) {
     *gain += left;
-    if (*gain >= 0) return;
-    left = *gain;
+    left = std::min(*gain, 0.0);
   }
 }
 

@@ -1,5 +1,10 @@
 #include "returnforms/core/f11_calc.h"
 
+QString JoinLines(QStringList lines) {
+  lines.removeAll("");
+  return lines.join(' ');
+}
+
 double GetSterlingExchangeRate() {
   return GetSterlingExchangeRate(ReturnParam.TaxYear, ReturnParam.RefNo, ReturnParam.DataPath);
 }

@@ -9,6 +9,11 @@
 /// "SELF", "SPOUSE" or "BOTH".
 using Who = const QString&;
 
+/// The tax year of the return, to compare with: ReturnYear() < 2005.
+inline int ReturnYear() { return ReturnParam.TaxYear.toInt(); }
+/// The lines of an address in one: blanks between them, empty ones left out.
+QString JoinLines(QStringList lines);
+
 /// What an amount in sterling is divided by to be in euro; 1 when the client has no rate.
 double GetSterlingExchangeRate();
 inline double SterlingToEuro(double amount) { return amount / GetSterlingExchangeRate(); }

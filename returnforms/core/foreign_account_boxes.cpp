@@ -28,13 +28,12 @@ QString OnOneLine(const Address& address, int count, const QString& filter, Who 
   if (count > 1) return "Multiple";
   QStringList texts;
   for (const char* column : address) texts << First(column, filter, who);
-  texts.removeAll("");
-  return texts.join(' ');
+  return JoinLines(texts);
 }
 
 QString OnTwoLines(const Address& address, Who who) {
   const auto text = [&](int place) { return First(address[place], New(kBankAccount), who); };
-  return (text(0) + '\r' + text(1) + text(2) + text(3)).trimmed();
+  return (text(0) + '\r' + JoinLines({text(1), text(2), text(3)})).trimmed();
 }
 
 }  // namespace

@@ -48,8 +48,8 @@ int CountBusinessInvestmentLoans(Who who) { return Count(kInvestment, who); }
 QString GetBusinessInvestmentLoanDate(Who who) { return First("TAKEN", kInvestment, who); }
 QString GetBusinessInvestmentLenderName(Who who) { return First("LEND_NAM", kInvestment, who); }
 QString GetBusinessInvestmentLenderAddress(Who who) {
-  return First("LEND_AD1", kInvestment, who) + First("LEND_AD2", kInvestment, who) +
-         First("LEND_AD3", kInvestment, who);
+  return JoinLines(
+      {First("LEND_AD1", kInvestment, who), First("LEND_AD2", kInvestment, who), First("LEND_AD3", kInvestment, who)});
 }
 
 QString GetMedicalInsurerName(Who who) { return LookupFieldByOwner(who, PMEDICALQuery, "COMP_NAME"); }

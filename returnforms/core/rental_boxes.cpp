@@ -85,10 +85,10 @@ bool HasRentARoomElectedOut(Who who) { return Count("TYPE = 'Rent A Room Relief'
 
 double SumPropertyAcreage(Who who) { return SumByOwner("ACERAGE", PROPERTYQuery, who); }
 
-double SumPropertyRestrictedCapitalAllowances(Who who) {
+double SumPropertyExcessUsedUnrestricted(Who who) {
   return Sum("EXCAP_OTH", "RESTRICT = TRUE or DAT_ACQ < '02/12/1997'", who);
 }
-double SumPropertyUnrestrictedCapitalAllowances(Who who) {
+double SumPropertyExcessUsedRestricted(Who who) {
   return Sum("EXCAP_OTH", "RESTRICT = FALSE and DAT_ACQ > '02/12/1997'", who);
 }
 bool HasRentalExcessAllowanceUsed(Who who) { return SumByOwner("EXCAP_OTH", PROPERTYQuery, who) > 0; }
@@ -98,7 +98,7 @@ double SumRentalExcessAllowancePriorYear(Who who) {
   return isUsed ? SumByOwner("EXCAP_PY", PROPERTYQuery, who) : 0;
 }
 
-double SumRentalCapitalAllowanceClaimed(Who who) { return OfSummary("CYC", "CYCSP", who); }
+double SumRentalLossesClaimedCurrentYear(Who who) { return OfSummary("CYC", "CYCSP", who); }
 double SumRentalCapitalAllowanceCurrentYear(Who who) { return OfSummary("CY", "CYSP", who); }
 double SumRentalCapitalAllowancePriorYear(Who who) { return OfSummary("PY", "PYSP", who); }
 double SumRentalCapitalAllowanceCarriedForward(Who who) { return OfSummary("CF", "CFSP", who); }

@@ -52,16 +52,17 @@ bool HasRentARoomElectedOut(Who who);
 
 double SumPropertyAcreage(Who who);
 
-// Capital allowances of each property that are used against other income; restricted ones up to a yearly limit
-double SumPropertyRestrictedCapitalAllowances(Who who);
-double SumPropertyUnrestrictedCapitalAllowances(Who who);
+// Capital allowances of each property that are used against other income; restricted ones up to a yearly limit. Column
+// RESTRICT marks those that are free of it.
+double SumPropertyExcessUsedUnrestricted(Who who);
+double SumPropertyExcessUsedRestricted(Who who);
 bool HasRentalExcessAllowanceUsed(Who who);
 double SumRentalExcessAllowanceCurrentYear(Who who);
 /// 0 unless some of the person's allowances are used at all.
 double SumRentalExcessAllowancePriorYear(Who who);
 
 // The year's summary of a person's allowances and losses
-double SumRentalCapitalAllowanceClaimed(Who who);
+double SumRentalLossesClaimedCurrentYear(Who who);
 double SumRentalCapitalAllowanceCurrentYear(Who who);
 double SumRentalCapitalAllowancePriorYear(Who who);
 double SumRentalCapitalAllowanceCarriedForward(Who who);

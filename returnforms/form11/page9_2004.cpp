@@ -31,7 +31,7 @@ const BoxPanels kBoxes{
                {"Capital allowances of the year", "TH36", "TH35", Fmt::Blank1, CurrentYearAllowances},
                {"Total capital allowances", "TH25", "TH26", Fmt::Blank1,
                 [](Who who) { return PriorYearAllowances(who) + CurrentYearAllowances(who); }},
-               {"Losses claimed in the year", "TH39", "TH40", Fmt::Blank3, SumRentalCapitalAllowanceClaimed, 0, 2004},
+               {"Losses claimed in the year", "TH39", "TH40", Fmt::Blank3, SumRentalLossesClaimedCurrentYear, 0, 2004},
                {"Losses of earlier years", "TH39", "TH40", Fmt::Blank3, SumRentalLossesForward, 2005},
                {"Excess allowances set against other income", "AgainstOtherIncomeS", "AgainstOtherIncomeSp",
                 Fmt::TickIf, UsesExcessAllowances},

@@ -78,3 +78,9 @@ TEST_F(CgtTest, RowsThatAreNoGainsOfACalendarYear) {
   EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", true), 500);
   EXPECT_EQ(CalcChargeableGainsAfterExemption(disposals, "SELF", true), 0);
 }
+
+TEST(CgtDeduction, PassesOnALossBehindAGainThatBoreTheExemption) {
+  CgtPeriodGains gains{.initial20 = 3000, .initial40 = -500, .later20 = 1000};
+  ApplyCgtDeductionInOrder(gains, 1270);
+  EXPECT_EQ(std::tie(gains.initial20, gains.initial40, gains.later20, gains.later40), std::tuple(1730, -500, 500, 0));
+}

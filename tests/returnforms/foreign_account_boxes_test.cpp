@@ -74,8 +74,8 @@ const std::vector<BoxCase> kBoxes{
     BOX(CountNewForeignBankAccounts, 1),
     BOX(SumNewForeignBankAccountInitialAmount, 40),
     BOX(GetNewForeignBankAccountDate, "01/01/2004"),
-    BOX(GetNewForeignBankAccountNameAndAddress, "Bank\r5 HillBergen"),
-    BOX(GetNewForeignBankAccountNameAndAddressBoth, "Bank\r5 HillBergen"),
+    BOX(GetNewForeignBankAccountNameAndAddress, "Bank\r5 Hill Bergen"),
+    BOX(GetNewForeignBankAccountNameAndAddressBoth, "Bank\r5 Hill Bergen"),
     BOX(GetNewForeignBankAccountIntermediary, "Friend"),
     BOX(GetNewForeignBankAccountIntermediaryBoth, "Friend"),
 };

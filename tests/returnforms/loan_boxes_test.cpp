@@ -63,7 +63,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(CountBusinessInvestmentLoans, 0, 1),
     BOX(GetBusinessInvestmentLoanDate, "", "06/05/2003"),
     BOX(GetBusinessInvestmentLenderName, "", "Fund"),
-    BOX(GetBusinessInvestmentLenderAddress, "", "1 QuayCork"),
+    BOX(GetBusinessInvestmentLenderAddress, "", "1 Quay Cork"),
     BOX(GetMedicalInsurerName, "BUPA"),
     BOX(SumMedicalInsuranceNetPremiums, 200),
     BOX(SumMedicalInsurancePremiumsPaid, 250),
