@@ -1,0 +1,40 @@
+#include "business/allowances/registers.h"
+
+bool AssetRegister::IsPartlyDisposed(const Row& asset) const {
+  return IsDisposed(asset) && asset.Integer("CPDISPOSAL") == partialCode;
+}
+
+bool AssetRegister::IsStillHeld(const Row& asset) const { return !IsDisposed(asset) || IsPartlyDisposed(asset); }
+
+std::vector<Row> AssetRegister::StillHeld(const Business& business) const {
+  return RowsWith(Assets(business), [this](const Row& asset) { return IsStillHeld(asset); });
+}
+
+std::vector<Row> AssetRegister::Disposed(const Business& business) const {
+  return RowsWith(Assets(business), IsDisposed);
+}
+
+std::vector<Row> RowsWith(std::vector<Row> rows, const RowTest& passes) {
+  std::erase_if(rows, std::not_fn(passes));
+  return rows;
+}
+
+double SumOf(const std::vector<Row>& rows, const Amount& amount, const RowTest& passes) {
+  double sum = 0;
+  for (const Row& row : rows) {
+    if (!passes || passes(row)) sum += amount(row);
+  }
+  return sum;
+}
+
+double SumOfSets(const Row& vehicle, const QString& column) {
+  double sum = 0;
+  for (int set = 1; set <= kDisposalSets; ++set) sum += vehicle.Number(column + QString::number(set));
+  return sum;
+}
+
+std::array<Value, 2> PracticeRates(const std::shared_ptr<Database>& database) {
+  View rates(database, "MEMRATE");
+  rates.Open();
+  return {rates.Get("M_X_RATE"), rates.Get("M_Y_RATE")};
+}

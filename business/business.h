@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/tables/view.h"
+
+/// The period for which a business makes up its accounts, and the tax year in which they are assessed.
+struct AccountingYear {
+  QDate start{};
+  QDate end{};
+  int yr1 = 0;  // the calendar year in which the tax year starts
+
+  /// Both ends belong to it.
+  bool Holds(QDate date) const { return start <= date && date <= end; }
+  int Months() const;
+  /// The share of a yearly amount that falls to its months.
+  double ByMonths(double yearly) const { return yearly * Months() / 12; }
+  /// 0.74 in the short tax year 2001, else 1.
+  double ShortYearShare() const { return yr1 == 2001 ? 0.74 : 1; }
+};
+
+/// One business of a client in a tax year. Its rows are those with its name in COMP_NAM, letter for letter.
+struct Business {
+  std::shared_ptr<Database> database{};
+  QString refNo{};
+  QString taxYear{};
+  QString name{};
+
+  /// The one that the session works on; an error when no client is selected, or the client isn't on file.
+  static Business Selected();
+  bool operator==(const Business&) const = default;
+
+  /// Its rows of a table, or those of them with these values. New rows take all of that over.
+  std::unique_ptr<View> Open(const QString& table, std::vector<std::pair<QString, Value>> values = {}) const;
+  std::vector<Row> Rows(const QString& table, std::vector<std::pair<QString, Value>> values = {}) const;
+  /// For a table in which it has a single row; without one every column reads as empty.
+  Row OnlyRow(const QString& table) const;
+  /// Adds a row for it, whoever the row's own keys name.
+  void Append(const QString& table, Row row) const;
+
+  /// From its trade; an error that tells the user what to enter when there is no trade, or one without dates.
+  AccountingYear Year() const;
+};
+
+/// What is left of an amount for the business when so many per cent are private.
+inline double NetOfPrivateUse(double percent, double amount) {
+  return percent <= 0 ? amount : amount - amount * percent / 100;
+}
+/// The amount of which `net` was left; 0 when all of it is private.
+inline double GrossOfPrivateUse(double percent, double net) { return percent >= 100 ? 0 : net * 100 / (100 - percent); }
