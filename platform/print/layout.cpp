@@ -6,6 +6,8 @@ namespace {
 constexpr QSizeF kA4(595.28, 841.89);
 constexpr double kSmallUsualSize = 8;
 constexpr double kFootSize = 7.5;  // of what stands under every page
+constexpr double kAboveFoot = 6;
+constexpr int kGroupRank = 3;
 
 void AddUp(std::vector<double>& sums, const std::vector<double>& amounts) {
   if (sums.size() < amounts.size()) sums.resize(amounts.size());
@@ -19,15 +21,29 @@ double HeightOf(const std::vector<PrintBand>& bands) {
 }
 
 /// A line of its own across the page.
-PrintBand Across(BandKind kind, const QString& text, double width, double size) {
-  const QStringList parts = Typeface::Wrap(text, width, size, Look::Strong, 5);
+PrintBand Across(BandKind kind, const QString& text, double width, double size, Look look) {
+  const QStringList parts = Typeface::Wrap(text, width, size, look, 40);
   return {.kind = kind,
           .height = parts.size() * Typeface::Leading(size) + 3,
-          .cells = {{parts.join('\n'), 0, 1, width, size, Place::Left, Look::Strong}}};
+          .cells = {{parts.join('\n'), 0, 1, width, size, Place::Left, look}}};
 }
 }  // namespace
 
 double PageLayout::Piece::Height() const { return HeightOf(bands); }
+
+int PageLayout::Piece::Rank() const {
+  switch (line->kind) {
+    case BandKind::Title:
+      return 0;
+    case BandKind::Heads:
+      return 1;
+    case BandKind::Group:
+      return line->isSection ? 2 : kGroupRank;
+    default:
+      return kGroupRank + 1;
+  }
+}
+
 double PageLayout::Frame::Width() const { return size.width() - 2 * kPageMargin; }
 
 /// Finds the columns of every table of a flow; `foot` gives the lines that stand in the same columns at the page's
@@ -35,16 +51,13 @@ double PageLayout::Frame::Width() const { return size.width() - 2 * kPageMargin;
 std::vector<ColumnLayout> PageLayout::Measure(const PrintFlow& flow, const std::function<double(int table)>& width,
                                               double size, const std::function<const PrintFlow*(int table)>& foot) {
   std::vector<std::vector<const PrintTexts*>> texts(flow.tables_.size());
-  const auto isInColumns = [](const Line& line) {
-    return line.kind != BandKind::Title && line.kind != BandKind::Group;
-  };
   for (const Line& line : flow.lines_)
-    if (line.table >= 0 && isInColumns(line)) texts[line.table].push_back(&line.texts);
+    if (line.table >= 0 && line.IsInColumns()) texts[line.table].push_back(&line.texts);
   std::vector<ColumnLayout> columns;
   for (int table = 0; table < int(texts.size()); ++table) {
     if (foot)
       for (const Line& line : foot(table)->lines_)
-        if (line.table < 0 && isInColumns(line)) texts[table].push_back(&line.texts);
+        if (line.table < 0 && line.IsInColumns()) texts[table].push_back(&line.texts);
     columns.emplace_back(flow.tables_[table], texts[table], width(table), size);
   }
   return columns;
@@ -108,9 +121,10 @@ std::vector<PrintBand> PageLayout::Foot(const Frame& frame, const std::vector<do
 std::vector<PrintBand> PageLayout::Bands(const Line& line, const std::vector<ColumnLayout>& columns,
                                          double width) const {
   std::vector<PrintBand> bands;
-  if (line.kind == BandKind::Title || line.kind == BandKind::Group || line.table < 0) {
+  if (!line.IsInColumns() || line.table < 0) {
+    const double size = line.kind == BandKind::Title ? 13 : line.isSection ? 11 : line.isText ? 9 : 9.5;
     for (const PrintText& text : line.texts)
-      bands.push_back(Across(line.kind, text.text, width, line.kind == BandKind::Title ? 13 : 9.5));
+      bands.push_back(Across(line.kind, text.text, width, size, line.isText ? Look::Plain : Look::Strong));
   } else if (line.kind == BandKind::Heads) {
     bands = columns[line.table].Heads();
   } else {
@@ -129,25 +143,29 @@ void PageLayout::MakePieces() {
   for (const Line& line : report_.lines_) {
     std::vector<PrintBand> bands = Bands(line, columns_, frames_[line.frame].Width());
     const BandKind last = pieces_.empty() ? BandKind::PageHead : pieces_.back().line->kind;
-    const bool isTotal = line.kind == BandKind::Total || line.kind == BandKind::Note;
+    const bool isTotal = line.kind == BandKind::Total || (line.kind == BandKind::Note && !line.isText);
     const bool joins = isTotal ? last == BandKind::Total : line.kind == BandKind::Child && last == BandKind::Row;
-    if (joins && !line.startsPage) {
+    if (joins && !line.startsPage && !line.apart) {
+      pieces_.back().keepsNext = line.keepsNext;
       if (line.kind == BandKind::Total) pieces_.back().bands.back().height += 3;
       for (PrintBand& band : bands) pieces_.back().bands.push_back(std::move(band));
       continue;
     }
     if (isTotal && !pieces_.empty()) pieces_.back().keepsNext = true;
     Piece piece{.line = &line, .bands = std::move(bands), .amounts = line.amounts};
-    piece.keepsNext = line.kind == BandKind::Title || line.kind == BandKind::Heads || line.kind == BandKind::Group;
+    piece.keepsNext = line.keepsNext || piece.Rank() <= kGroupRank;
     // A row of several lines stands a little apart from the next.
     const bool apart = last == BandKind::Row && pieces_.back().bands.size() > 1;
     piece.space = line.kind == BandKind::Title ? 12 : line.kind == BandKind::Group ? 7 : isTotal || apart ? 4 : 0;
+    if (line.kind == last && line.kind == BandKind::Title) piece.space = 0;
+    if (line.kind == last && line.kind == BandKind::Group && !line.isSection) piece.space = 2;
+    if (line.apart || line.isText || line.isSection) piece.space = std::max(piece.space, 9.0);
     pieces_.push_back(std::move(piece));
   }
 }
 
 bool PageLayout::Fits(double height) const {
-  return y_ + height <= frame_->size.height() - kPageMargin - frame_->footHeight;
+  return y_ + height <= frame_->size.height() - kPageMargin - frame_->footHeight - kAboveFoot;
 }
 
 void PageLayout::Put(PrintBand band) {
@@ -160,15 +178,12 @@ void PageLayout::Put(PrintBand band) {
 void PageLayout::OpenPage(const Piece& next) {
   ClosePage();
   Frame* frame = &frames_[next.line->frame];
-  if (std::exchange(frame_, frame) != frame) title_ = heads_ = group_ = nullptr;
+  if (std::exchange(frame_, frame) != frame) headings_.clear();
   document_.pages.push_back({frame_->size, {}});
   y_ = kPageMargin;
   for (const PrintBand& band : frame_->head) Put(band);
-  const BandKind kind = next.line->kind;
-  const bool title = kind != BandKind::Title, heads = title && kind != BandKind::Heads;
-  const bool group = heads && kind != BandKind::Group;
-  for (const auto& [again, piece] : {std::pair(title, title_), {heads, heads_}, {group, group_}}) {
-    if (!again || !piece) continue;
+  for (const Piece* piece : headings_) {
+    if (piece->Rank() >= next.Rank()) break;
     y_ += piece->space;
     for (const PrintBand& band : piece->bands) Put(band);
   }
@@ -183,11 +198,19 @@ void PageLayout::ClosePage() {
   amounts_.clear();
 }
 
+/// A heading ends those of its rank and below, unless it is a further line of the title or group right above it.
+void PageLayout::NoteHeading(const Piece& piece) {
+  const int rank = piece.Rank();
+  if (rank > kGroupRank) return;
+  const bool continues = (rank == 0 || rank == kGroupRank) && !headings_.empty() && headings_.back() + 1 == &piece &&
+                         headings_.back()->Rank() == rank;
+  if (!continues) std::erase_if(headings_, [&](const Piece* heading) { return heading->Rank() >= rank; });
+  headings_.push_back(&piece);
+}
+
 void PageLayout::Put(const Piece& piece) {
   const BandKind kind = piece.line->kind;
-  if (kind == BandKind::Title) title_ = &piece, heads_ = group_ = nullptr;
-  if (kind == BandKind::Heads) heads_ = &piece, group_ = nullptr;
-  if (kind == BandKind::Group) group_ = &piece;
+  NoteHeading(piece);
   table_ = piece.line->table;
   if (!empty_ || kind == BandKind::Title) y_ += piece.space;
   for (const PrintBand& band : piece.bands) {

@@ -19,6 +19,8 @@ class PageLayout {
     std::vector<double> amounts = {};
     bool keepsNext = false;
     double Height() const;
+    /// 0 for a title, then captions, sections and groups; other lines are below all of them.
+    int Rank() const;
   };
   struct Frame {
     const PageFrame* given;
@@ -38,6 +40,7 @@ class PageLayout {
   bool Fits(double height) const;
   void OpenPage(const Piece& next);
   void ClosePage();
+  void NoteHeading(const Piece& piece);
   void Put(const Piece& piece);
   void Put(PrintBand band);
 
@@ -50,7 +53,7 @@ class PageLayout {
   Frame* frame_ = nullptr;
   int table_ = -1;
   double y_ = 0;
-  bool empty_ = true;                                                   // the page has only what stands on every page
-  std::vector<double> amounts_;                                         // of the rows on this page
-  const Piece *title_ = nullptr, *heads_ = nullptr, *group_ = nullptr;  // they stand again on the next page
+  bool empty_ = true;                   // the page has only what stands on every page
+  std::vector<double> amounts_;         // of the rows on this page
+  std::vector<const Piece*> headings_;  // they stand again on the next page: titles first, groups last
 };

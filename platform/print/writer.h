@@ -22,14 +22,19 @@ struct PrintText {
 };
 using PrintTexts = std::vector<PrintText>;
 
+/// Captions and what they name: "Exchange Rate:", "0.7200".
+using PrintFacts = std::vector<std::pair<QString, QString>>;
+
 /// Lines of a report in the order in which they are to be read; pages are made of them later.
 class PrintFlow {
  public:
-  /// Heads what follows; stands again on every page that continues it.
+  /// Heads what follows; stands again on every page that continues it, with the titles right below it.
   void Title(const QString& text);
   /// The columns of the lines that follow. Their captions stand again on every further page.
   void Columns(std::vector<PrintColumn> columns);
-  /// A heading over rows; never the last line of a page.
+  /// A heading over groups. It stands again on every page that continues it, and is never the last line of one.
+  void Section(const QString& text);
+  /// A heading over rows, with the same care. Several in a row are the lines of one heading.
   void Group(const QString& text);
   /// `amounts` are added up for the foot of the page on which the row lands.
   void Row(PrintTexts texts, std::vector<double> amounts = {});
@@ -41,6 +46,14 @@ class PrintFlow {
   void Total(PrintTexts texts);
   /// A quieter line under a total: the same in the other currency.
   void Note(PrintTexts texts);
+  /// Sentences across the page, a little apart from what stands above them.
+  void Text(const QString& text);
+  /// A block of captions and their values that stays on one page. Blocks that follow each other line up.
+  void Facts(const PrintFacts& facts);
+  /// What `write` adds stays on one page, unless it is longer than one.
+  void Together(const std::function<void()>& write);
+  /// The next line stands apart from the one above.
+  void Gap();
   /// A rule under the line above.
   void Rule();
   /// What follows starts on a new page.
@@ -56,13 +69,21 @@ class PrintFlow {
     std::vector<double> amounts = {};
     bool ruled = false;
     bool startsPage = false;
+    bool apart = false;
+    bool keepsNext = false;
+    bool isSection = false;  // among the groups
+    bool isText = false;     // among the notes
+
+    bool IsInColumns() const { return kind != BandKind::Title && kind != BandKind::Group && !isText; }
   };
   void Add(BandKind kind, PrintTexts texts, std::vector<double> amounts = {});
 
   std::vector<std::vector<PrintColumn>> tables_;
   std::vector<Line> lines_;
   int frame_ = -1;
+  int factsTable_ = -1;
   bool startPage_ = false;
+  bool gap_ = false;
 };
 
 /// The number of the page, for a text in its head or foot.

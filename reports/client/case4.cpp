@@ -8,12 +8,12 @@ const ReportColumn kTax = {"Tax Deducted", "TAX", "0.00", Split::SelfSpouse};
 QString ChildsName(const Row& row) { return row.Text("NAME").trimmed() + " " + row.Text("SURNAME").trimmed(); }
 
 void TotalByPerson(ScheduleSheet& sheet) {
-  const QString other = session.CurrentCurrency.EquivalentCaption;
+  const QString other = YearOfReport().currency.EquivalentCaption;
   sheet.Total(WithSymbol("Report Self Totals "), ScheduleSheet::Self);
   sheet.Total(WithSymbol("Report Spouse Totals  "), ScheduleSheet::Spouse);
   if (!HasOtherCurrency()) return;
-  sheet.Note("Self " + other, ScheduleSheet::Self, session.CurrencyRate);
-  sheet.Note("Spouse " + other, ScheduleSheet::Spouse, session.CurrencyRate);
+  sheet.Note("Self " + other, ScheduleSheet::Self, YearOfReport().otherRate);
+  sheet.Note("Spouse " + other, ScheduleSheet::Spouse, YearOfReport().otherRate);
 }
 
 const ScheduleReports kReports({

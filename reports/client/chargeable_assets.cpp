@@ -1,4 +1,5 @@
 // Chargeable assets that the client sold and acquired within the tax year.
+#include "common/orvo_query.h"
 #include "reports/frame/schedule_report.h"
 
 namespace {
@@ -12,16 +13,12 @@ QStringList GetAssetClassificationDescs() {
 
 void PrintChargeableAssets() {
   const QStringList classes = GetAssetClassificationDescs();
-  const QDate start = TextToDate(session.TaxYearStartText), end = TextToDate(session.TaxYearEndText);
-  const auto rows =
-      OpenClientYearQuery("DISPOSAL", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
+  const QDate start = TextToDate(YearOfReport().startText), end = TextToDate(YearOfReport().endText);
   const auto inYear = [&](const char* column) {
-    std::vector<Row> found;
-    for (rows->First(); !rows->Eof(); rows->Next()) {
-      const QDate date = rows->FieldByName(column).Date();
-      if (date.isValid() && date >= start && date <= end) found.push_back(rows->Current());
-    }
-    return found;
+    return ReportRows("DISPOSAL", [&](const Row& row) {
+      const QDate date = row.Date(column);
+      return date.isValid() && date >= start && date <= end;
+    });
   };
   const std::vector<Row> sold = inYear("DAT_DIS"), acquired = inYear("DAT_ACQ");
   if (sold.empty() && acquired.empty()) return TFRMREPORTLAYOUT::TellNoData();
@@ -31,7 +28,7 @@ void PrintChargeableAssets() {
                                        {"Owned\nBy", "SELF"},
                                        {"Date of\nAcquisition", "DAT_ACQ"},
                                        {"Market Value\nOr Cost", "CA_VALUE", "0.00"}};
-  TFRMREPORTLAYOUT report("Chargeable Assets", {.schedule = "Schedule 11.22"});
+  TFRMREPORTLAYOUT report("Chargeable Assets", {.schedule = "Schedule 11.22", .landscape = true});
   if (!sold.empty()) {
     std::vector<ReportColumn> ofSale = columns;
     ofSale.insert(ofSale.end(), {{"Indexed\nCost", "INDXC", "0.00"},

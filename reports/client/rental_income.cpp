@@ -2,10 +2,6 @@
 #include "reports/frame/schedule_report.h"
 
 namespace {
-OrvoQueryPtr ClientYear(const char* table) {
-  return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
-}
-
 bool IsListed(const Row& row) {
   const QString type = row.Text("TYPE");
   return type != "Farmland" && !(type == "Land" && row.Text("FL_EXEM") == "Y");
@@ -20,39 +16,30 @@ bool IsInDesignatedArea(const Row& row) {
 void PrintCaseVRentalIncome() {
   std::vector<Row> listed;
   bool hasRows = false;
-  const auto properties = ClientYear("PROPERTY");
-  for (; !properties->Eof(); properties->Next()) {
-    const Row& row = properties->Current();
+  for (const Row& row : ReportRows("PROPERTY")) {
     if (IsListed(row)) listed.push_back(row);
     hasRows = hasRows || IsListed(row) || IsInDesignatedArea(row);
   }
-  const auto allowances = ClientYear("C5CAPALL");
-  const bool hasAllowances = allowances->RecordCount() > 0;
+  const std::vector<Row> allowances = ReportRows("C5CAPALL");
+  const bool hasAllowances = !allowances.empty();
   if (!hasRows && !hasAllowances) return TFRMREPORTLAYOUT::TellNoData();
 
   TFRMREPORTLAYOUT report("Case V Rental Income", {.schedule = "Schedule 11.2a",
-                                                   .heading = "Income for Period ended " + session.TaxYearEndText});
+                                                   .heading = "Income for Period ended " + YearOfReport().endText});
   report.Title("Income From Land and Property in the State");
   ScheduleSheet sheet(report, {{"Address", "AD1"},
                                {"Type", "TYPE"},
                                {"Self/\nSpouse", "SELF"},
                                {"Date\nAcquired", "DAT_ACQ"},
-                               {"Income", "INCOME", "0.00"},
-                               {"Losses", "TO1_LOSS", "0.00"}});
-  double income = 0, claimed = 0;
+                               {"Income", "INCOME", "0.00", Split::Sum},
+                               {"Losses", "TO1_LOSS", "0.00", Split::Sum}});
   bool hasExemption = false;
   for (const Row& row : listed) {
-    sheet.Print(row);
+    sheet.Add(row);
     report.Lines({row.Text("AD2"), row.Text("AD3")});
-    income += row.Number("INCOME");
-    claimed += row.Number("CY_CLAIM");
     hasExemption = hasExemption || row.Text("FL_EXEM") == "Y";
   }
-  report.Total({{WithSymbol("Report Totals  "), 4}, FormatFixed(income), FormatFixed(claimed)});
-  if (HasOtherCurrency())
-    report.Note({{session.CurrentCurrency.EquivalentCaption, 4},
-                 FormatFixed(income / session.CurrencyRate),
-                 FormatFixed(claimed / session.CurrencyRate)});
+  sheet.Totals("Report Totals  ");
   if (hasExemption)
     report.Note(
         {{"NOTE  The above Income Figures are displayed before the deduction of the Farm Land Exemption (Sec 10 FA 85)",
@@ -69,7 +56,7 @@ void PrintCaseVRentalIncome() {
     for (const auto& [name, suffix] : {std::pair("Self", ""), {"Spouse", "SP"}}) {
       PrintTexts texts = {name};
       for (const QString column : {"PY", "EXUSE", "EXOTH", "BB", "CF"})
-        texts.push_back(FormatFixed(allowances->FieldByName(column + suffix).Number()));
+        texts.push_back(FormatFixed(allowances.front().Number(column + suffix)));
       report.Row(std::move(texts));
     }
   }
@@ -86,18 +73,14 @@ void PrintRentalIncomeAndExpenditure() {
                                                              {"Letting Expenses", "LETT_EXPS"},
                                                              {"Other", "OTHER"},
                                                              {"Designated Area Relief", "DES_AREA"}};
-  const auto properties = ClientYear("PROPERTY");
-  properties->SetFilter("TYPE <> 'Rent A Room Relief' AND TYPE <> 'Early Farm Retirement Scheme'");
-  properties->SetFiltered(true);
-  if (properties->RecordCount() == 0) return TFRMREPORTLAYOUT::TellNoData();
-  const auto sum = [&](const char* column) {
-    double total = 0;
-    for (properties->First(); !properties->Eof(); properties->Next()) total += properties->FieldByName(column).Number();
-    return total;
-  };
+  const std::vector<Row> properties = ReportRows("PROPERTY", [](const Row& row) {
+    return row.Text("TYPE") != "Rent A Room Relief" && row.Text("TYPE") != "Early Farm Retirement Scheme";
+  });
+  if (properties.empty()) return TFRMREPORTLAYOUT::TellNoData();
+  const auto sum = [&](const char* column) { return SumOf(properties, column); };
 
   TFRMREPORTLAYOUT report("Rental Income And Expenditure", {.schedule = "Schedule 11.2a"});
-  report.Title("Rental Income and Expenditure for the Period Ended " + session.TaxYearEndText);
+  report.Title("Rental Income and Expenditure for the Period Ended " + YearOfReport().endText);
   report.Columns({{""}, {"", Place::Decimal}});
   report.Row({"Gross Rent", NumberToText(sum("GROSSRENTR"))});
   report.Group("Less Expenditure");
@@ -109,8 +92,7 @@ void PrintRentalIncomeAndExpenditure() {
   const double income = sum("INCOME");
   report.Total({"Total Expenses", NumberToText(total)});
   report.Total({"Net Rental Income/(Loss)", NumberToText(income)});
-  report.Total({WithSymbol("Report Totals  "), FormatFixed(income)});
-  report.Note({session.CurrentCurrency.EquivalentCaption, FormatFixed(income / session.CurrencyRate)});
+  PrintTotals(report, "Report Totals  ", {income}, OtherCurrency::Always);
   report.Show();
 }
 

@@ -25,12 +25,11 @@ void PrintTrade(ScheduleSheet& sheet, PrintFlow& report, const Row& row) {
 }
 
 void PrintTradeIncome() {
-  const auto rows =
-      OpenClientYearQuery("TRADE", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
-  if (rows->RecordCount() == 0) return TFRMREPORTLAYOUT::TellNoData(kNoRelevantData);
+  const std::vector<Row> rows = ReportRows("TRADE");
+  if (rows.empty()) return TFRMREPORTLAYOUT::TellNoData(kNoRelevantData);
   TFRMREPORTLAYOUT report(
       "Trade Income",
-      {.schedule = "Schedule 11.1", .heading = "Income For Period Ended " + session.TaxYearEndText, .landscape = true});
+      {.schedule = "Schedule 11.1", .heading = "Income For Period Ended " + YearOfReport().endText, .landscape = true});
   report.Title("Trade Partnership Profession or Vocation Income");
   ScheduleSheet sheet(report, {{"Description", "TYPE"},
                                {"Period\nEnd", "YEAR_END"},
@@ -48,8 +47,7 @@ void PrintTradeIncome() {
     double profit = 0, artists = 0, withheld = 0;
   } self, spouse;
   std::array<double, 7> sums = {};  // from balancing charges on
-  for (; !rows->Eof(); rows->Next()) {
-    const Row& row = rows->Current();
+  for (const Row& row : rows) {
     PrintTrade(sheet, report, row);
     if (!row.IsEmpty("PTAX_REF")) report.Lines({"Tax Ref : " + row.Text("PTAX_REF")});
     if (!row.IsEmpty("CESSDATE")) report.Lines({"Date of Cessation: " + row.Text("CESSDATE")});
@@ -73,33 +71,27 @@ void PrintTradeIncome() {
     return texts;
   };
   const double withheld = self.withheld + spouse.withheld;
-  const QString other = session.CurrentCurrency.EquivalentCaption;
+  const QString other = YearOfReport().currency.EquivalentCaption;
   report.Total(line(WithSymbol("Report Totals "), 1));
-  if (HasOtherCurrency()) report.Note(line(other, session.CurrencyRate));
+  if (HasOtherCurrency()) report.Note(line(other, YearOfReport().otherRate));
   report.Total({{"Withholding Tax", 3}, FormatFixed(withheld)});
-  if (HasOtherCurrency()) report.Note({{other, 3}, FormatFixed(withheld / session.CurrencyRate)});
+  if (HasOtherCurrency()) report.Note({{other, 3}, FormatFixed(withheld / YearOfReport().otherRate)});
   report.Show();
 }
 
 /// What the short tax year 2001 changed, for all trades of each person.
 void PrintReviewOfIncomeTax() {
-  const QString year = session.CurrentTaxYear;
+  const QString year = YearOfReport().code;
   const std::pair<const char*, QString> lines[] = {
       {"ADJPROF_01", year + " adjusted profit for the corresponding period"},
       {"PROFASS_01", "Profits assessed in " + year + " year of assessment"},
       {"ADDINC_01", "Additional Income Assessable " + year},
       {"ADDTAX_01", "Additional Income Tax Due"}};
-  TFRMREPORTLAYOUT report("Review of Income Tax", {.schedule = "Schedule 11.1B",
-                                                   .heading = "Income For Period Ended " + session.TaxYearEndText});
+  TFRMREPORTLAYOUT report("Review of Income Tax", IncomeHead("Schedule 11.1B"));
   report.Title("Review of Income Tax");
   report.Columns({{"Detail"}, {"Self", Place::Decimal}, {"Spouse", Place::Decimal}, {"Total", Place::Decimal}});
-  const auto trades =
-      OpenClientYearQuery("TRADE", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
-  const auto sum = [&](const char* column, const char* owner) {
-    double total = 0;
-    for (trades->First(); !trades->Eof(); trades->Next())
-      if (trades->FieldByName("SELF").Text() == owner) total += trades->FieldByName(column).Number();
-    return total;
+  const auto sum = [](const char* column, const char* owner) {
+    return SumOf(ReportRows("TRADE", [&](const Row& row) { return row.Text("SELF") == owner; }), column);
   };
   double allSelf = 0, allSpouse = 0;
   const auto texts = [](const QString& caption, double self, double spouse) {
@@ -125,10 +117,10 @@ const ScheduleReports kReports({
      .title = "Losses",
      .columns = {{"Description", "TYPE"},
                  {"Self/\nSpouse", "SELF"},
-                 {"S 309\nLosses", Losses382, "0.00", Split::None, "", 1997},
-                 {"S 307/318\nLosses", Losses381, "0.00", Split::None, "", 1997},
-                 {"S 382\nLosses", Losses382, "0.00", Split::None, "", 9999, 1998},
-                 {"S 381/392\nLosses", Losses381, "0.00", Split::None, "", 9999, 1998},
+                 ReportColumn{"S 309\nLosses", Losses382, "0.00"}.Until(1997),
+                 ReportColumn{"S 307/318\nLosses", Losses381, "0.00"}.Until(1997),
+                 ReportColumn{"S 382\nLosses", Losses382, "0.00"}.From(1998),
+                 ReportColumn{"S 381/392\nLosses", Losses381, "0.00"}.From(1998),
                  {"Other Income\nOffset", [](const Row& row) { return row.Number("TOT_LOSS2") > 0 ? "Y" : "N"; }},
                  {"Amount Against\nCase I/II", AgainstCaseI, "0.00"},
                  {"Amount Against\nOther Income", "TOT_LOSS2", "0.00"}},

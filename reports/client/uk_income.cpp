@@ -6,7 +6,7 @@ void UsualTotals(ScheduleSheet& sheet) { SterlingTotals(sheet, "Sterling Totals 
 void ShortTotals(ScheduleSheet& sheet) { SterlingTotals(sheet, "Totals STG£"); }
 
 void TradeTotals(ScheduleSheet& sheet) {
-  const TCurrencyStruct& currency = session.CurrentCurrency;
+  const TCurrencyStruct currency = YearOfReport().currency;
   SterlingTotals(sheet, "Sterling Totals STG £", currency.CurrencyName + " Equivalent " + currency.CurrencySymbol);
 }
 

@@ -23,14 +23,11 @@ void PrintStock(ScheduleSheet& sheet, PrintFlow& report, const Row& row) {
 
 void PrintUKInterest() {
   std::vector<Row> deposits, stocks;
-  const auto rows =
-      OpenClientYearQuery("P_GB_NI", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
-  for (; !rows->Eof(); rows->Next())
-    (rows->FieldByName("CO_STOCK").Text() == "Y" ? stocks : deposits).push_back(rows->Current());
+  for (const Row& row : ReportRows("P_GB_NI")) (row.Text("CO_STOCK") == "Y" ? stocks : deposits).push_back(row);
   if (deposits.empty() && stocks.empty()) return TFRMREPORTLAYOUT::TellNoData();
 
   ReportHead head{
-      .heading = "Income For Period Ended " + session.TaxYearEndText, .landscape = true, .facts = SterlingFacts()};
+      .heading = "Income For Period Ended " + YearOfReport().endText, .landscape = true, .facts = SterlingFacts()};
   TFRMREPORTLAYOUT report("UK Interest", head);
   if (!deposits.empty()) {
     head.schedule = "Schedule 11.7A";

@@ -1,15 +1,20 @@
 #include "reports/frame/foreign_rates.h"
 
-#include "common/sums.h"
+static double Usable(double rate) { return rate > 0 ? rate : 1; }
 
-static OrvoQueryPtr ClientYear(const char* table) {
-  return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
+double SterlingRateOfReport() { return Usable(ReportRow("STERLING").Number("EXCHANGE")); }
+
+std::optional<double> FindCountryRate(const QString& country) {
+  for (const Row& rate : ReportRows("P_REST"))
+    if (rate.Text("COUNTRY") == country) return Usable(rate.Number("EXCHANGE"));
+  return {};
 }
 
+double CountryRateOfReport(const QString& country) { return FindCountryRate(country).value_or(1); }
+
 static ReportFacts RateFacts(const std::function<QString(double)>& format) {
-  const auto rates = ClientYear("STERLING");
-  const bool known = rates->RecordCount() > 0;
-  return {{"Exchange Rate:", known ? format(rates->FieldByName("EXCHANGE").Number()) : "Not Defined"}};
+  const std::vector<Row> rates = ReportRows("STERLING");
+  return {{"Exchange Rate:", rates.empty() ? "Not Defined" : format(rates.front().Number("EXCHANGE"))}};
 }
 
 ReportFacts SterlingFacts() {
@@ -19,11 +24,11 @@ ReportFacts SterlingFacts() {
 ReportFacts StoredSterlingFacts() { return RateFacts(NumberToText); }
 
 QString IrishEquivalent() {
-  return session.CurrentCurrency.CurrencyTitle + " Equivalent " + session.CurrentCurrency.CurrencySymbol;
+  return YearOfReport().currency.CurrencyTitle + " Equivalent " + YearOfReport().currency.CurrencySymbol;
 }
 
 void SterlingTotals(ScheduleSheet& sheet, const QString& caption, const QString& equivalent) {
-  const double rate = SterlingRate();
+  const double rate = SterlingRateOfReport();
   for (const auto& [name, whose] : {std::pair("Self ", ScheduleSheet::Self),
                                     {"Spouse ", ScheduleSheet::Spouse},
                                     {"Report ", ScheduleSheet::Both}}) {
@@ -31,7 +36,7 @@ void SterlingTotals(ScheduleSheet& sheet, const QString& caption, const QString&
     sheet.Note(equivalent, whose, rate);
   }
   if (HasOtherCurrency())
-    sheet.Note(session.CurrentCurrency.EquivalentCaption, ScheduleSheet::Both, rate * session.CurrencyRate);
+    sheet.Note(YearOfReport().currency.EquivalentCaption, ScheduleSheet::Both, rate * YearOfReport().otherRate);
 }
 
 void CountryTotals(ScheduleSheet& sheet, const QString& blank) {
@@ -39,7 +44,7 @@ void CountryTotals(ScheduleSheet& sheet, const QString& blank) {
   sheet.Total(WithSymbol("Spouse Totals" + blank), ScheduleSheet::Spouse);
   sheet.Total(WithSymbol("Report Totals" + blank), ScheduleSheet::Both);
   if (HasOtherCurrency())
-    sheet.Note(session.CurrentCurrency.EquivalentCaption, ScheduleSheet::Both, session.CurrencyRate);
+    sheet.Note(YearOfReport().currency.EquivalentCaption, ScheduleSheet::Both, YearOfReport().otherRate);
 }
 
 QString CountryAndPerson(const Row& row) { return row.Text("COUNTRY").toUpper() + " :  " + row.Text("SELF").toUpper(); }

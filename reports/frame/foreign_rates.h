@@ -1,9 +1,15 @@
 #pragma once
 
-#include "common/exchange_rates.h"
 #include "reports/frame/schedule_report.h"
 
 // What reports on income from abroad share.
+
+// The client's rates in the year of the report: an amount from abroad divided by one is in the year's currency. 1 when
+// none is on file.
+double SterlingRateOfReport();
+double CountryRateOfReport(const QString& country);
+/// Nothing for a country that isn't in the client's list.
+std::optional<double> FindCountryRate(const QString& country);
 
 /// "Exchange Rate:" for the client's band: the rate with four decimals, or "Not Defined".
 ReportFacts SterlingFacts();
@@ -17,7 +23,9 @@ void SterlingTotals(ScheduleSheet& sheet, const QString& caption, const QString&
 /// A foreign amount in the year's currency, at the rate of the row's country.
 template <class Amount>
 auto AtCountryRate(Amount amount) {
-  return [amount = Shown(amount)](const Row& row) { return amount(row).Number() / CountryRate(row.Text("COUNTRY")); };
+  return [amount = Shown(amount)](const Row& row) {
+    return amount(row).Number() / CountryRateOfReport(row.Text("COUNTRY"));
+  };
 }
 /// The totals of each person and of both, and those of both in the other currency. `blank` stands before the symbol.
 void CountryTotals(ScheduleSheet& sheet, const QString& blank);

@@ -1,6 +1,5 @@
 #include "reports/frame/report_layout.h"
 
-#include "common/orvo_query.h"
 #include "platform/files/ini.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -11,17 +10,7 @@ PrintText Caption(const QString& text) { return {text, 1, Look::Quiet}; }
 PrintText Strong(const QString& text) { return {text, 1, Look::Strong}; }
 
 /// Two columns of facts side by side: captions and what they name.
-void AddClient(PrintFlow& head, const ReportHead& about) {
-  const auto client = OpenTableRows("GENINFO", {{"REF_NO", session.CurrentRefNo}}, session.DBConnectStr);
-  const auto field = [&](const char* column) { return client->FieldByName(column).Text(); };
-  ReportFacts left = {{"Client Name:", field("NAME")}, {"Address:", field("ADDRESS")}};
-  for (const char* line : {"ADDRESS2", "ADDRESS3", "ADDRESS4"})
-    if (!field(line).isEmpty()) left.emplace_back("", field(line));
-  ReportFacts right = {{"Client Reference:", field("REF_NO")}, {"Tax Reference:", field("TAXNO")}};
-  right.insert(right.end(), about.facts.begin(), about.facts.end());
-
-  head.Columns({{""}, {"", Place::Right, "", true}});
-  head.Row({Strong(about.heading), Strong(about.schedule)});
+void AddSideBySide(PrintFlow& head, const ReportFacts& left, const ReportFacts& right) {
   head.Columns({{"", Place::Left, "", true}, {""}, {"", Place::Left, "", true}, {"", Place::Left, "", true}});
   for (size_t i = 0; i < std::max(left.size(), right.size()); ++i) {
     const auto one = i < left.size() ? left[i] : std::pair<QString, QString>();
@@ -30,12 +19,52 @@ void AddClient(PrintFlow& head, const ReportHead& about) {
   }
 }
 
+void AddHeading(PrintFlow& head, const PrintText& left, const PrintText& right) {
+  head.Columns({{""}, {"", Place::Right, "", true}});
+  head.Row({left, right});
+}
+
+ReportFacts NameAndAddress(const Row& client) {
+  return Joined({ReportFacts{{"Client Name:", client.Text("NAME")}},
+                 AddressFacts("Address:", client, {"ADDRESS", "ADDRESS2", "ADDRESS3", "ADDRESS4"})});
+}
+
+void AddClient(PrintFlow& head, const ReportHead& about) {
+  const Row client = ClientOfReport();
+  const ReportFacts references = {{"Client Reference:", client.Text("REF_NO")},
+                                  {"Tax Reference:", client.Text("TAXNO")}};
+  AddHeading(head, Strong(about.heading), Strong(about.schedule));
+  AddSideBySide(head, NameAndAddress(client), Joined({references, about.facts}));
+}
+
+void AddBusiness(PrintFlow& head, const ReportHead& about) {
+  const Row client = ClientOfReport(), practice = PracticeOfReport();
+  const ReportFacts year = {
+      {"Tax Year:", YearOfReport().code}, {"Tax No:", client.Text("TAXNO")}, {"Practice:", practice.Text("PRACTICE")}};
+  const ReportFacts address = AddressFacts("Address:", practice, {"PRACTAD1", "PRACTAD2", "PRACTAD3"});
+  const ReportFacts telephone = {{"Practice Tel:", practice.Text("PRACTPHONE")}};
+  const ReportFacts reference = {{"Client Ref:", client.Text("REF_NO")}};
+  const ReportFacts company = {{"Company:", session.CurrentBusinessName}};
+  if (!about.heading.isEmpty()) AddHeading(head, Strong(about.heading), Strong(about.schedule));
+  AddSideBySide(head, Joined({year, address, telephone}),
+                Joined({reference, NameAndAddress(client), company, about.facts}));
+}
+
+void AddPractice(PrintFlow& head, const ReportHead& about) {
+  head.Title(about.title);
+  AddHeading(head, Strong(about.heading), Caption("Date : " + DateToText(QDate::currentDate())));
+  if (!about.facts.empty()) AddSideBySide(head, about.facts, {});
+  head.Row({""});
+}
+
 PageFrame Frame(const ReportHead& about) {
   PageFrame frame{.landscape = about.landscape};
   frame.head.Columns({{""}, {"", Place::Right, "", true}, {"", Place::Right, "", true}});
   frame.head.Row({Strong(session.PracticeName), session.PracticeTAIN, Caption("Page: " + kPageNumber)});
   frame.head.Rule();
   if (about.client == ClientBand::EveryPage) AddClient(frame.head, about);
+  if (about.client == ClientBand::Business) AddBusiness(frame.head, about);
+  if (about.client == ClientBand::Practice) AddPractice(frame.head, about);
   frame.foot = [pageTotals = about.pageTotals](PrintFlow& foot, const std::vector<double>& amounts) {
     if (pageTotals) pageTotals(foot, amounts);
     foot.Columns({{""}});
@@ -43,7 +72,33 @@ PageFrame Frame(const ReportHead& about) {
   };
   return frame;
 }
+
+QString PaperBin() { return IniFile("vemo.ini").Read("Printer", "Tray", "First"); }
 }  // namespace
+
+ReportFacts AddressFacts(const QString& caption, const Row& row, std::initializer_list<const char*> columns) {
+  ReportFacts facts;
+  for (const char* column : columns)
+    if (!row.IsEmpty(column)) facts.emplace_back(facts.empty() ? caption : QString(), row.Text(column));
+  if (facts.empty()) facts.emplace_back(caption, QString());
+  return facts;
+}
+
+ReportFacts Joined(std::initializer_list<ReportFacts> lists) {
+  ReportFacts all;
+  for (const ReportFacts& facts : lists) all.insert(all.end(), facts.begin(), facts.end());
+  return all;
+}
+
+ReportHead IncomeHead(const QString& schedule) {
+  return {.schedule = schedule, .heading = "Income For Period Ended " + YearOfReport().endText};
+}
+
+ReportHead BusinessHead(const QString& heading) { return {.heading = heading, .client = ClientBand::Business}; }
+
+ReportHead PracticeHead(const QString& title, const QString& secondLine, const ReportFacts& facts) {
+  return {.heading = secondLine, .client = ClientBand::Practice, .facts = facts, .title = title};
+}
 
 TFRMREPORTLAYOUT::TFRMREPORTLAYOUT(const QString& caption, const ReportHead& head) : ReportWriter(caption) {
   StartPages(head);
@@ -55,12 +110,13 @@ void TFRMREPORTLAYOUT::StartPages(const ReportHead& head) {
 }
 
 void TFRMREPORTLAYOUT::Show() const {
-  const QString tray = IniFile("vemo.ini").Read("Printer", "Tray", "First");
   if (session.BatchPrinting)
-    PrintDirectly(Finish(), tray);
+    PrintDirectly(Finish(), PaperBin());
   else
-    ShowPreview(Finish(), tray);
+    Preview();
 }
+
+void TFRMREPORTLAYOUT::Preview() const { ShowPreview(Finish(), PaperBin()); }
 
 void TFRMREPORTLAYOUT::TellNoData(const QString& text) {
   if (!session.BatchPrinting) ShowError(text);

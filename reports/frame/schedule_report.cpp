@@ -4,46 +4,45 @@ namespace {
 bool HasTotal(const ReportColumn& column) { return column.split != Split::None; }
 bool IsSplit(const ReportColumn& column) { return column.split >= Split::SelfSpouse; }
 
-QString Format(const QByteArray& mask, double number) {
-  return mask == "#" ? NumberToText(number) : FormatFixed(number, mask == "0" ? 0 : 2);
-}
-
-QString TextOf(const ReportColumn& column, const Row& row) {
-  const Value value = column.shown(row);
-  const bool asItIs = !*column.mask || *column.mask == '#' || value.IsEmpty();
-  return asItIs ? value.Text() : Format(column.mask, value.Number());
-}
-
 std::vector<ReportColumn> OfThisYear(std::vector<ReportColumn> columns) {
-  const int year = session.CurrentYR1;
+  const int year = YearOfReport().yr1;
   std::erase_if(columns, [&](const ReportColumn& one) { return year > one.lastYear || year < one.firstYear; });
   return columns;
 }
 
 QString InCurrency(QString caption) {
-  return caption.replace("{Currency}", session.CurrentCurrency.CurrencyName)
-      .replace("{Symbol}", session.CurrentCurrency.CurrencySymbol);
+  return caption.replace("{Currency}", YearOfReport().currency.CurrencyName)
+      .replace("{Symbol}", YearOfReport().currency.CurrencySymbol);
 }
 }  // namespace
 
-bool IsClients(const Row& row) { return row.Text("SELF") == "Self"; }
+bool IsClients(const Row& row) {
+  const bool namesOwner = row.TheColumns() && row.TheColumns()->Find("SELF") >= 0;
+  return !namesOwner || row.Text("SELF") == "Self";
+}
+
+Row CopyToPrint(const Row& row) {
+  if (!row.TheColumns()) return row;
+  std::vector<Column> columns = row.TheColumns()->All();
+  for (Column& column : columns) column = {.name = column.name, .type = 0};
+  Row copy(std::make_shared<const Columns>(std::move(columns)));
+  for (int place = 0; place < copy.TheColumns()->Count(); ++place) copy.Set(place, row.Get(place));
+  return copy;
+}
 
 Row PaymentOf(const Row& row, int number, std::initializer_list<std::pair<const char*, const char*>> columns) {
-  Row payment = row;
+  Row payment = CopyToPrint(row);
   for (const auto& [column, numbered] : columns) payment.Set(column, row.Get(numbered + QString::number(number)));
   return payment;
 }
-
-bool HasOtherCurrency() { return session.CurrentYR1 <= 2002; }
-
-QString WithSymbol(const QString& caption) { return caption + session.CurrentCurrency.CurrencySymbol; }
 
 ScheduleSheet::ScheduleSheet(PrintFlow& report, std::vector<ReportColumn> columns, bool (*isClients)(const Row&))
     : report_(report),
       columns_(OfThisYear(std::move(columns))),
       isClients_(isClients),
-      self_(columns_.size()),
-      spouse_(self_) {
+      totals_(2 * columns_.size()),
+      subtotals_(totals_) {
+  for (const ReportColumn& column : columns_) masks_.emplace_back(column.mask);
   std::vector<PrintColumn> heads;
   const auto add = [&](size_t column, Whose whose, const QString& caption, const QString& over) {
     printed_.push_back({column, whose});
@@ -66,59 +65,101 @@ ScheduleSheet::ScheduleSheet(PrintFlow& report, std::vector<ReportColumn> column
   report_.Columns(std::move(heads));
 }
 
+ScheduleSheet::Amounts ScheduleSheet::AmountsOf(const Row& row) const {
+  Amounts amounts(totals_.size());
+  const bool isSpouses = !isClients_(row);
+  for (size_t i = 0; i < columns_.size(); ++i)
+    if (HasTotal(columns_[i])) amounts[2 * i + isSpouses] = columns_[i].shown(row).Number();
+  return amounts;
+}
+
+double ScheduleSheet::AmountIn(const Amounts& amounts, size_t column, Whose whose) {
+  if (amounts.empty()) return 0;  // of a page without rows
+  return (whose == Spouse ? 0 : amounts[2 * column]) + (whose == Self ? 0 : amounts[2 * column + 1]);
+}
+
+PrintTexts ScheduleSheet::TextsOf(const Row& row) const {
+  PrintTexts texts;
+  for (const auto& [column, whose] : printed_) {
+    const bool isShown = whose == AsPrinted || whose == Both || (whose == Self) == isClients_(row);
+    texts.push_back(isShown ? masks_[column].Text(columns_[column].shown(row)) : QString());
+  }
+  return texts;
+}
+
 void ScheduleSheet::Add(const Row& row) {
-  Print(row);
+  report_.Row(TextsOf(row), AmountsOf(row));
   Count(row);
 }
 
-void ScheduleSheet::Print(const Row& row) {
-  const Whose owner = isClients_(row) ? Self : Spouse;
-  PrintTexts texts;
-  for (const auto& [column, whose] : printed_)
-    texts.push_back(whose == AsPrinted || whose == Both || whose == owner ? TextOf(columns_[column], row) : QString());
-  report_.Row(std::move(texts));
-}
+void ScheduleSheet::Print(const Row& row) { report_.Row(TextsOf(row)); }
 
 void ScheduleSheet::Count(const Row& row) {
-  std::vector<double>& totals = isClients_(row) ? self_ : spouse_;
-  for (size_t i = 0; i < columns_.size(); ++i)
-    if (HasTotal(columns_[i])) totals[i] += columns_[i].shown(row).Number();
+  const Amounts amounts = AmountsOf(row);
+  for (size_t i = 0; i < amounts.size(); ++i) totals_[i] += amounts[i], subtotals_[i] += amounts[i];
 }
 
-PrintTexts ScheduleSheet::Line(const QString& caption, Whose whose, double rate) const {
+double ScheduleSheet::Sum(const QString& caption, Whose whose) const {
+  const auto found =
+      std::ranges::find_if(columns_, [&](const ReportColumn& one) { return HasTotal(one) && one.caption == caption; });
+  if (found == columns_.end()) throw std::logic_error("The sheet has no total of " + caption.toStdString());
+  return AmountIn(totals_, found - columns_.begin(), whose);
+}
+
+std::vector<double> ScheduleSheet::Sums(Whose whose) const {
+  std::vector<double> sums;
+  for (size_t i = 0; i < columns_.size(); ++i)
+    if (HasTotal(columns_[i])) sums.push_back(AmountIn(totals_, i, whose));
+  return sums;
+}
+
+PrintTexts ScheduleSheet::Line(const QString& caption, const Amounts& amounts, Whose whose, double rate) const {
   const auto first = std::ranges::find_if(printed_, [&](const Printed& one) { return HasTotal(columns_[one.column]); });
   PrintTexts texts = {{caption, int(first - printed_.begin())}};
   for (auto one = first; one != printed_.end(); ++one) {
     const size_t i = one->column;
-    const Whose total = whose == AsPrinted ? one->whose : whose;
-    const double amount = total == Self ? self_[i] : total == Spouse ? spouse_[i] : self_[i] + spouse_[i];
-    const char* mask = rate == 1 ? columns_[i].mask : "0.00";
-    texts.push_back(HasTotal(columns_[i]) ? Format(mask, amount / rate) : QString());
+    const double amount = AmountIn(amounts, i, whose == AsPrinted ? one->whose : whose);
+    texts.push_back(!HasTotal(columns_[i]) ? QString()
+                    : rate == 1            ? masks_[i].Text(amount)
+                                           : FormatFixed(amount / rate));
   }
   return texts;
 }
 
 void ScheduleSheet::Total(const QString& caption, Whose whose, double rate) {
-  report_.Total(Line(caption, whose, rate));
+  report_.Total(Line(caption, totals_, whose, rate));
 }
 
-void ScheduleSheet::Note(const QString& caption, Whose whose, double rate) { report_.Note(Line(caption, whose, rate)); }
+void ScheduleSheet::Note(const QString& caption, Whose whose, double rate) {
+  report_.Note(Line(caption, totals_, whose, rate));
+}
+
+void ScheduleSheet::Subtotal(const QString& caption) {
+  report_.Total(Line(caption, std::exchange(subtotals_, Amounts(totals_.size())), AsPrinted, 1));
+}
 
 void ScheduleSheet::Below(const QString& text, const QString& last) {
   PrintTexts texts = {{text, int(printed_.size()) - 1}, last};
   report_.Child(std::move(texts));
 }
 
-void ScheduleSheet::Totals(const QString& caption) {
-  Total(WithSymbol(caption));
-  if (HasOtherCurrency()) Note(session.CurrentCurrency.EquivalentCaption, AsPrinted, session.CurrencyRate);
+void ScheduleSheet::WriteTotals(PrintFlow& into, const QString& caption, const Amounts& amounts) const {
+  const ReportYear year = YearOfReport();
+  into.Total(Line(WithSymbol(caption), amounts, AsPrinted, 1));
+  if (HasOtherCurrency()) into.Note(Line(year.currency.EquivalentCaption, amounts, AsPrinted, year.otherRate));
+}
+
+void ScheduleSheet::Totals(const QString& caption) { WriteTotals(report_, caption, totals_); }
+
+PageTotals ScheduleSheet::TotalsByPage(std::vector<ReportColumn> columns, const QString& caption) {
+  return [columns = std::move(columns), caption](PrintFlow& foot, const Amounts& amounts) {
+    PrintFlow unprinted;  // takes the captions: the foot stands in the columns of its page
+    ScheduleSheet(unprinted, columns).WriteTotals(foot, caption, amounts);
+  };
 }
 
 std::vector<Row> ScheduleReport::Rows() const {
-  std::vector<Row> rows;
-  const auto query =
-      OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
-  for (; !query->Eof(); query->Next()) rows.push_back(query->Current());
+  std::vector<Row> rows = ReportRows(table);
   const auto key = [&](const Row& row) {
     QStringList texts;
     for (const char* column : order) texts << row.Text(column);
@@ -131,10 +172,11 @@ std::vector<Row> ScheduleReport::Rows() const {
 void ScheduleReport::Run() const {
   const std::vector<Row> rows = Rows();
   const ReportHead head{.schedule = schedule,
-                        .heading = heading + session.TaxYearEndText,
+                        .heading = heading + YearOfReport().endText,
                         .client = client,
                         .landscape = landscape,
-                        .facts = facts ? facts() : ReportFacts()};
+                        .facts = facts ? facts() : ReportFacts(),
+                        .pageTotals = totalsByPage ? ScheduleSheet::TotalsByPage(columns, totals) : nullptr};
   TFRMREPORTLAYOUT report(title, head);
   report.Title(title);
   ScheduleSheet sheet(report, columns, isClients);
@@ -158,7 +200,7 @@ void ScheduleReport::Run() const {
   if (!hasRows && noData) return report.TellNoData(noData);
   if (total)
     total(sheet);
-  else
+  else if (!totalsByPage)
     sheet.Totals(totals);
   report.Show();
 }

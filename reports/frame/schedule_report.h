@@ -1,6 +1,5 @@
 #pragma once
 
-#include "common/orvo_query.h"
 #include "reports/frame/report_layout.h"
 
 /// How a column counts its rows.
@@ -29,16 +28,23 @@ class Shown {
 struct ReportColumn {
   QString caption;
   Shown shown;
-  const char* mask = "";  // "0.00" and "0" for numbers, "#" for what stands on its decimal point as it is; "" for texts
+  const char* mask = "";  // of a number, see Mask; "" for texts
   Split split = Split::None;
   const char* over = "";  // a caption over this column and its neighbours
-  int lastYear = 9999;    // the tax years that have this column, by the year in which they start
   int firstYear = 0;
+  int lastYear = 9999;
+
+  /// Printed only for tax years that start in these years.
+  ReportColumn From(int year) && { return firstYear = year, std::move(*this); }
+  ReportColumn Until(int year) && { return lastYear = year, std::move(*this); }
 };
 
-/// In reports a row is the client's when SELF says exactly "Self", and otherwise the spouse's.
+/// In reports a row is the client's when SELF says exactly "Self", and otherwise the spouse's. Tables
+/// without that column are the client's.
 bool IsClients(const Row& row);
 
+/// A copy that takes any text and any number of decimals, for figures that are only printed.
+Row CopyToPrint(const Row& row);
 /// One payment of a row that holds several, as a row of its own: {"DATE", "DIV"} gives payment 2 its DIV2 as DATE.
 Row PaymentOf(const Row& row, int number, std::initializer_list<std::pair<const char*, const char*>> columns);
 
@@ -55,6 +61,15 @@ class ScheduleSheet {
   void Print(const Row& row);
   void Count(const Row& row);
 
+  /// What the rows have added up to so far in the column with this caption.
+  double Sum(const QString& caption, Whose whose = Both) const;
+  /// The same of every column that has a total, from left to right.
+  std::vector<double> Sums(Whose whose = Both) const;
+  /// The totals of the rows since the last subtotal.
+  void Subtotal(const QString& caption);
+  /// For the head of a report whose sheet has these columns: Totals at the foot of each page, of the rows on it.
+  static PageTotals TotalsByPage(std::vector<ReportColumn> columns, const QString& caption);
+
   /// "Report Totals IR£" and the totals; below them the same in the other currency, for the years that have one.
   void Totals(const QString& caption);
   /// One line of totals, each divided by `rate`: of one person, or as the columns are split.
@@ -69,13 +84,20 @@ class ScheduleSheet {
     size_t column;
     Whose whose;
   };
-  PrintTexts Line(const QString& caption, Whose whose, double rate) const;
+  /// Two for each column: the client's, then the spouse's.
+  using Amounts = std::vector<double>;
+  Amounts AmountsOf(const Row& row) const;
+  static double AmountIn(const Amounts& amounts, size_t column, Whose whose);
+  PrintTexts TextsOf(const Row& row) const;
+  PrintTexts Line(const QString& caption, const Amounts& amounts, Whose whose, double rate) const;
+  void WriteTotals(PrintFlow& into, const QString& caption, const Amounts& amounts) const;
 
   PrintFlow& report_;
   const std::vector<ReportColumn> columns_;
   bool (*isClients_)(const Row&);
+  std::vector<Mask> masks_;
   std::vector<Printed> printed_;
-  std::vector<double> self_, spouse_;  // by column
+  Amounts totals_, subtotals_;
 };
 
 /// A working paper on one table of the client's year. What differs from the usual is a hook.
@@ -109,6 +131,8 @@ struct ScheduleReport {
   void (*row)(ScheduleSheet& sheet, PrintFlow& report, const Row& row) = nullptr;
   /// Writes the totals, in place of "Report Totals" and the other currency.
   void (*total)(ScheduleSheet& sheet) = nullptr;
+  /// The totals stand at the foot of each page, and are those of the rows on it.
+  bool totalsByPage = false;
 
   void Run() const;
   std::vector<Row> Rows() const;
@@ -124,9 +148,3 @@ void PrintProperty(ScheduleSheet& sheet, PrintFlow& report, const Row& row);
 struct ScheduleReports {
   ScheduleReports(std::vector<ScheduleReport> reports);
 };
-
-/// "Report Totals IR£"
-QString WithSymbol(const QString& caption);
-
-/// Whether the year's totals are also given in the other currency.
-bool HasOtherCurrency();

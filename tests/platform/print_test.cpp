@@ -212,3 +212,29 @@ TEST(Print, PreviewTurnsPagesAndZooms) {
   page->setValue(3);
   EXPECT_EQ(view->Page(), 3);
 }
+
+TEST(Print, FurtherPagesRepeatAllHeadingsInForce) {
+  ReportWriter report("Disposals");
+  report.Title("Disposals");
+  report.Title("of the year");
+  report.Columns({{"Asset"}});
+  report.Section("With roll over");  // has no rows
+  report.Section("Without roll over");
+  report.Group("Rate 10");
+  report.Row({"Press"});
+  report.Group("Rate 25");
+  report.Group("pooled");
+  for (int i = 0; i < 80; ++i) report.Row({"Lathe"});
+  const PrintDocument document = report.Finish();
+  ASSERT_EQ(document.pages.size(), 2u);
+  EXPECT_EQ(PrintDocument({{}, {document.pages[1]}}).Lines().first(7),
+            QStringList({"Disposals", "of the year", "Asset", "Without roll over", "Rate 25", "pooled", "Lathe"}));
+}
+
+TEST(Print, BlocksOfFactsStayOnOnePage) {
+  ReportWriter report("Cars");
+  for (int car = 0; car < 30; ++car) report.Facts(PrintFacts(7, {"Make:", "Ford"}));
+  const PrintDocument document = report.Finish();
+  ASSERT_GT(document.pages.size(), 2u);
+  for (const PrintPage& page : document.pages) EXPECT_EQ(page.bands.size() % 7, 0u);
+}

@@ -148,10 +148,11 @@ TEST_F(OutgoingsReportTest, Rents) {
                    {"RATES", 500},
                    {"REPAIRS", 700},
                    {"INCOME", 10000},
-                   {"CY_CLAIM", 30}});
+                   {"TO1_LOSS", 30},
+                   {"CY_CLAIM", 7}});
   Add("PROPERTY", {{"TYPE", "Rent A Room Relief"}, {"GROSSRENTR", 999}});
   const QStringList lines = Lines("TFrmRepCaseVRentalIncome");
-  EXPECT_TRUE(lines.contains("Main Street | Shop | Self |  | 10000.00"));
+  EXPECT_TRUE(lines.contains("Main Street | Shop | Self |  | 10000.00 | 30.00"));
   EXPECT_TRUE(lines.contains("Report Totals    € | 10000.00 | 30.00"));
   EXPECT_TRUE(lines.filter("Sec 10 FA 85").size() == 1);
 

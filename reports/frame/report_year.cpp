@@ -1,0 +1,51 @@
+#include "reports/frame/report_year.h"
+
+#include "common/orvo_query.h"
+#include "common/tax_years.h"
+#include "platform/fail.h"
+
+namespace {
+std::optional<ReportYear> chosen;
+
+OrvoQueryPtr Open(const QString& table) {
+  return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, YearOfReport().code);
+}
+
+Row FirstOf(const OrvoQueryPtr& rows) { return rows->Eof() ? Row() : rows->Current(); }
+}  // namespace
+
+ReportYear YearOfReport() {
+  if (chosen) return *chosen;
+  return {session.CurrentTaxYear, session.CurrentYR1,      session.TaxYearStartText,
+          session.TaxYearEndText, session.CurrentCurrency, session.CurrencyRate};
+}
+
+ReportsOfYear::ReportsOfYear(const QString& taxYear) : before_(chosen) {
+  TTaxYearTable years;
+  Init_TaxYears(session.DBConnectStr, taxYear, years);
+  const TTaxYearRec& year = years.Selected();
+  if (year.TAX_YEAR != taxYear) Fail(QString("The tax year %1 is not set up.").arg(taxYear));
+  chosen = {taxYear,
+            year.YR1,
+            DateToText(year.START_DATE),
+            DateToText(year.END_DATE),
+            CurrencyOfYear(year.YR1),
+            CurrencyRateOfYear(year.YR1)};
+}
+
+ReportsOfYear::~ReportsOfYear() { chosen = before_; }
+
+std::vector<Row> ReportRows(const QString& table, const RowCondition& holds) {
+  std::vector<Row> found;
+  for (const OrvoQueryPtr rows = Open(table); !rows->Eof(); rows->Next())
+    if (!holds || holds(rows->Current())) found.push_back(rows->Current());
+  return found;
+}
+
+Row ReportRow(const QString& table) { return FirstOf(Open(table)); }
+
+Row ClientOfReport() {
+  return FirstOf(OpenTableRows("GENINFO", {{"REF_NO", session.CurrentRefNo}}, session.DBConnectStr));
+}
+
+Row PracticeOfReport() { return FirstOf(OpenWholeTable("PRACTICE", session.DBConnectStr)); }

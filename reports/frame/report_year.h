@@ -1,0 +1,37 @@
+#pragma once
+
+#include "common/session.h"
+
+/// The tax year that a report is for. Its rows, rates and currency follow it.
+struct ReportYear {
+  QString code{};  // "98/99", "2004"
+  int yr1 = 0;     // the calendar year in which it starts
+  QString startText{};
+  QString endText{};
+  TCurrencyStruct currency{};
+  double otherRate = 1;  // an amount divided by it is in the other currency
+};
+
+/// The selected year, unless a ReportsOfYear lives.
+ReportYear YearOfReport();
+
+/// While one lives, reports are for this tax year instead of the selected one. A year that isn't set up is an error.
+class ReportsOfYear {
+ public:
+  explicit ReportsOfYear(const QString& taxYear);
+  ~ReportsOfYear();
+  ReportsOfYear(const ReportsOfYear&) = delete;
+
+ private:
+  std::optional<ReportYear> before_;
+};
+
+using RowCondition = std::function<bool(const Row&)>;
+
+/// The selected client's rows in the year of the report, as they were entered; those that meet a condition.
+std::vector<Row> ReportRows(const QString& table, const RowCondition& holds = {});
+/// The first of them; one that is empty in every column when there is none.
+Row ReportRow(const QString& table);
+/// The selected client's row of GENINFO, and the practice's own; empty in every column when there is none.
+Row ClientOfReport();
+Row PracticeOfReport();
