@@ -2,6 +2,7 @@
 
 #include "common/data_rows.h"
 #include "common/schema.h"
+#include "platform/files/sharing.h"
 
 namespace {
 const QString kReferenceFolder = u"cf-00-01/db"_qs;
@@ -16,13 +17,14 @@ void CopyFile(const QString& from, const QString& to) {
   if (!source.open(QIODevice::ReadOnly) || !copy.open(QIODevice::WriteOnly) || copy.write(source.readAll()) < 0) {
     Fail(to, u"can't be written: "_qs + copy.errorString());
   }
+  ShareLikeItsFolder(to);
 }
 }  // namespace
 
 void CreateDatabase(const QString& folder) {
   const QDir place(folder);
   if (!place.entryList({u"*.dbf"_qs}, QDir::Files).isEmpty()) Fail(folder, u"holds a database already."_qs);
-  if (!place.mkpath(kReferenceFolder)) Fail(folder, u"can't be made."_qs);
+  if (!MakeSharedFolder(place.filePath(kReferenceFolder))) Fail(folder, u"can't be made."_qs);
   auto cleanUp = qScopeGuard([&] {
     for (const QFileInfo& file : place.entryInfoList(kTableFiles, QDir::Files)) QFile::remove(file.filePath());
     QDir(place.filePath(kReferenceFolder)).removeRecursively();

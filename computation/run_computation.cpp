@@ -1,9 +1,9 @@
 #include "computation/run_computation.h"
 
 #include "common/session.h"
+#include "common/settings.h"
 #include "computation/tax_sheet.h"
 #include "computation/tax_situation.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/forms/registry.h"
 #include "platform/word/deliver.h"
@@ -30,7 +30,7 @@ void RunComputation(bool preliminary) {
   const TaxComputation tax = ComputeTax(situation);
   const WordDocument sheet = SetFigureSheet(MakeTaxSheet(refNo, taxYear, database, situation, tax, preliminary));
   if (!preliminary && !session.DBReadOnly) StoreTaxResults(refNo, taxYear, database, situation, tax);
-  const QString folder = IniFile("vemo.ini").Read("Computation", "Path", "c:\\");
+  const QString folder = Settings::kComputationFolder.Text();
   const QString path =
       Paths::Resolve(folder + (folder.endsWith('\\') ? "" : "\\") + (preliminary ? "precomp.rtf" : "compute.rtf"));
   sheet.Save(path);

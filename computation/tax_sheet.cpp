@@ -3,8 +3,8 @@
 #include "common/dates.h"
 #include "common/numbers.h"
 #include "common/orvo_query.h"
+#include "common/settings.h"
 #include "common/tax_years.h"
-#include "platform/files/ini.h"
 
 namespace {
 
@@ -175,5 +175,5 @@ FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QSt
                             : QStringList{"", inMoney == "euro" ? "Euro" : "IR£"},
           .lines = lines.Take(),
           .footer = QString("%1, %2, %3").arg(text(client, "NAME"), refNo, FormatLongDate(QDate::currentDate())),
-          .font = IniFile("PT.INI").Read("FONT", "Compfont", "Arial")};
+          .font = Settings::kComputationFont.Text()};
 }

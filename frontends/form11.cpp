@@ -1,8 +1,8 @@
 #include "frontends/form11.h"
 
 #include "common/session.h"
+#include "common/settings.h"
 #include "frontends/supporting_reports.h"
-#include "platform/files/ini.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/forms/sheet_scroller.h"
@@ -37,21 +37,20 @@ const QStringList kNotForRos{"rgrpSubmittingComputation",
 
 /// An option that PT.INI [FORM11] keeps. One text stands for one choice, anything else for the other.
 struct Default {
-  const char* key;
+  const Setting& setting;
   const char* field;
-  const char* initial;
   struct {
     const char* stored;
     const char* choice;
   } one, other;
 };
 const Default kDefaults[] = {
-    {"Direction", "rgrpForwardsBackwards", "Forwards", {"BACKWARDS", "Backwards"}, {"Forwards", "Forwards"}},
-    {"Submitting Computation", "rgrpSubmittingComputation", "YES", {"YES", "Yes"}, {"NO", "No"}},
-    {"Return Address on Page 1", "rgrpReturnAddress", "PRACTICE", {"PRACTICE", "Practice"}, {"CLIENT", "Client's"}},
-    {"Including Expression of Doubt", "rgrpExpreOfDoubt", "YES", {"YES", "Yes"}, {"NO", "No"}},
-    {"TaxInspec", "RGTaxInspec", "YES", {"YES", "Collector General"}, {"NO", "Local"}},
-    {"Using Preprinted Forms", "RGFormat", "YES", {"YES", "Pre-printed Forms"}, {"NO", "MS Word Forms"}},
+    {Settings::kDirection, "rgrpForwardsBackwards", {"BACKWARDS", "Backwards"}, {"Forwards", "Forwards"}},
+    {Settings::kSubmittingComputation, "rgrpSubmittingComputation", {"YES", "Yes"}, {"NO", "No"}},
+    {Settings::kReturnAddress, "rgrpReturnAddress", {"PRACTICE", "Practice"}, {"CLIENT", "Client's"}},
+    {Settings::kExpressionOfDoubt, "rgrpExpreOfDoubt", {"YES", "Yes"}, {"NO", "No"}},
+    {Settings::kToCollectorGeneral, "RGTaxInspec", {"YES", "Collector General"}, {"NO", "Local"}},
+    {Settings::kPreprintedForms, "RGFormat", {"YES", "Pre-printed Forms"}, {"NO", "MS Word Forms"}},
 };
 
 /// An export of the return library; nothing when the library isn't installed.
@@ -198,10 +197,9 @@ QWidget* TFrmForm11::BuildReports() {
 }
 
 void TFrmForm11::ReadDefaults() {
-  const IniFile ini("PT.INI");
-  options_->Put("CBMainAddress", ini.Read("FORM11", "MainAdd", "Checked") == "Checked");
+  options_->Put("CBMainAddress", Settings::kMainAddress.Text() == "Checked");
   for (const Default& option : kDefaults) {
-    const QString stored = ini.Read("FORM11", option.key, option.initial).toUpper();
+    const QString stored = option.setting.Text().toUpper();
     const bool isAlways = option.field == QString("rgrpSubmittingComputation") && stored == "ALWAYS";
     if (isAlways) options_->Enable({option.field}, false);
     if (stored == option.one.stored || isAlways)
@@ -212,15 +210,13 @@ void TFrmForm11::ReadDefaults() {
 }
 
 void TFrmForm11::SetAsDefault() {
-  IniFile ini("PT.INI");
-  bool isSaved = ini.Write("FORM11", "MainAdd", options_->Held("CBMainAddress").Logical() ? "Checked" : "UnChecked");
+  Settings::kMainAddress.Write(options_->Held("CBMainAddress").Logical() ? "Checked" : "UnChecked");
   for (const Default& option : kDefaults) {
     const QString choice = options_->Held(option.field).Text();
     // "ALWAYS" is the practice's rule; it bars the choice and stays.
     if (choice.isEmpty() || !options_->Control(option.field)->isEnabled()) continue;
-    isSaved &= ini.Write("FORM11", option.key, choice == option.one.choice ? option.one.stored : option.other.stored);
+    option.setting.Write(choice == option.one.choice ? option.one.stored : option.other.stored);
   }
-  if (!isSaved) throw std::runtime_error("The defaults could not be saved in PT.INI.");
 }
 
 TF11Param TFrmForm11::Param() const {

@@ -1,6 +1,7 @@
 #include "shell/letter_list.h"
 
 #include "common/session.h"
+#include "common/settings.h"
 #include "platform/files/paths.h"
 #include "platform/forms/icons.h"
 #include "platform/forms/messages.h"
@@ -33,7 +34,7 @@ LetterList::LetterList()
   setContextMenuPolicy(Qt::ActionsContextMenu);
   add("&Add", [this] { Run([](const QString&) { TheLetterFunctions().NewTemplate(); }, false); });
   add("&Edit", [this] { Run([](const QString& letter) { TheLetterFunctions().EditTemplate(letter); }, true); });
-  add("&Set Signature", [] { ChangeSetting("Signature", "VEMOLetter.ini", "Letter", "Signature"); });
+  add("&Set Signature", [] { ChangeSetting("Signature", Settings::kSignature); });
   auto* separator = new QAction(this);
   separator->setSeparator(true);
   addActions({separator, forCurrentClient_, forBatch_});

@@ -1,9 +1,10 @@
 #include "shell/menu_actions.h"
 
 #include "common/session.h"
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/rights.h"
@@ -20,9 +21,7 @@ void ShowBikNote() {
   if (session.CurrentYR1 >= 2004) OpenModalForm("TfrmNOTEBIK");
 }
 
-void RemoveOldProfitSheet() {
-  QFile::remove(Paths::Resolve(IniFile("vemo.ini").Read("Computation", "Path", "c:\\") + "apcomput.rtf"));
-}
+void RemoveOldProfitSheet() { QFile::remove(Paths::Resolve(Settings::kComputationFolder.Text() + "apcomput.rtf")); }
 
 void AskSterlingRate(bool) { OpenModalForm("TfrmSterlingRate"); }
 void ShowRatePanel(bool) { OpenForm("TfrmNOTEUKINTEREST"); }
@@ -93,11 +92,8 @@ void TurnSecurityOn() {
         "Nobody could log in and look after the users. Give a supervisor a password first (Maintenance, User Rights).");
     return;
   }
-  QFile marker(Paths::Resolve("BRENLOW.DLL"));
-  if (marker.open(QIODevice::WriteOnly))
-    ShowMessage("Security turned on. Restart the application");
-  else
-    ShowError(QString("Security could not be turned on: %1").arg(marker.errorString()));
+  SaveFile(Paths::Resolve("BRENLOW.DLL"), {});
+  ShowMessage("Security turned on. Restart the application");
 }
 
 /// Registers what runs without a window of its own.

@@ -3,8 +3,8 @@
 #include "common/client_log.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
+#include "common/settings.h"
 #include "common/tax_years.h"
-#include "platform/files/ini.h"
 #include "platform/forms/messages.h"
 #include "shell/menu_window.h"
 #include "shell/rights.h"
@@ -41,9 +41,7 @@ bool CheckOut(const QString& refNo) {
 }  // namespace
 
 int GetWorkstationMode() {
-  for (const QString& text :
-       {IniFile("vemo.ini").Read("ZOV", "WorkStationMode"), IniFile("PT.INI").Read("ZOV", "ClientListMode")}) {
-    const int mode = text.toInt();
+  for (const int mode : {Settings::kWorkstationMode.Integer(), Settings::kClientListMode.Integer()}) {
     if (mode >= 1 && mode <= 5) return mode;
   }
   return 1;

@@ -2,7 +2,7 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/files/launch.h"
 #include "platform/forms/icons.h"
 #include "platform/forms/messages.h"
@@ -95,7 +95,7 @@ void TfrmMain::Select1Click() {
 void TfrmMain::Exit1Click() { close(); }
 
 void TfrmMain::KestraHelpClick(int) {
-  const QString file = IniFile("PT.INI").Read("help", "file", "pt-help.pdf");
+  const QString file = Settings::kHelpFile.Text();
   if (!OpenFile(file)) ShowMessage(QString("The help document %1 could not be opened.").arg(file));
 }
 

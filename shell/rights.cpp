@@ -2,7 +2,7 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/database.h"
 #include "shell/passwords.h"
@@ -26,7 +26,7 @@ const std::map<QString, bool TAccessRec::*>& Sections() {
   return sections;
 }
 
-QString MasterPassword() { return IniFile("PT.INI").Read("Security", "MasterPassword"); }
+QString MasterPassword() { return Settings::kMasterPassword.Text(); }
 
 /// Replaces a password form that can be turned back, now that the password is known.
 void StoreAnew(const QString& userId, const QString& password) {
@@ -60,9 +60,7 @@ bool ClientYearAndBusinessSelected() {
   return false;
 }
 
-QString MasterUser() {
-  return MasterPassword().isEmpty() ? QString() : IniFile("PT.INI").Read("Security", "MasterUser");
-}
+QString MasterUser() { return MasterPassword().isEmpty() ? QString() : Settings::kMasterUser.Text(); }
 
 bool IsMasterUser(const QString& userId) {
   return !userId.isEmpty() && userId.compare(MasterUser(), Qt::CaseInsensitive) == 0;
@@ -102,7 +100,6 @@ bool SupervisorCanLogIn() {
 }
 
 void ApplyReadOnly() {
-  const bool bySetting = IniFile("PT.INI").Read("DB", "readonly").compare("true", Qt::CaseInsensitive) == 0;
-  session.DBReadOnly = bySetting || (session.SecurityEnabled && session.CurrentAccess.DB_RO);
+  session.DBReadOnly = Settings::kReadOnly.Is("true") || (session.SecurityEnabled && session.CurrentAccess.DB_RO);
   Database::SetReadOnly(session.DBReadOnly, {"LOG", "ACCESS"});
 }

@@ -4,6 +4,7 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
+#include "common/settings.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/usersettings.h"
@@ -15,9 +16,9 @@ namespace {
 
 /// The folder for working files. Started from a terminal server, which has folders of its own, there is nothing to
 /// check.
-void CheckWorkFolder(const IniFile& settings) {
+void CheckWorkFolder() {
   if (Paths::HasMarker("citrix.dll")) return;
-  const QString folder = Paths::Resolve(settings.Read("BDE", "priv_dir", "C:\\TEMP"));
+  const QString folder = Paths::Resolve(Settings::kPrivateFolder.Text());
   if (!QDir().mkpath(folder) || !QFileInfo(folder).isWritable()) {
     throw std::runtime_error("ERROR:- Could not set PRIV_DIR to " + folder.toStdString());
   }
@@ -36,16 +37,15 @@ void ReadPractice() {
 
 void ReadSettings() {
   QDir::setCurrent(Paths::ProgramFolder());
-  const IniFile settings("PT.INI");
-  CheckWorkFolder(settings);
-  session.DBType = settings.Read("DB", "TYPE", "bde");
-  session.DBConnectStr = settings.Read("DB", "ConnectStr", session.DBType == "bde" ? "..\\kestra2000" : "");
+  CheckWorkFolder();
+  session.DBType = Settings::kDatabaseType.Text();
+  session.DBConnectStr = Settings::kDatabaseFolder.Text();
   session.SecurityEnabled = Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL");
   session.QBDublinMode = Paths::HasMarker("DEVERIRA.DLL");
   session.QBCorkMode = Paths::HasMarker("VE_VORI.DLL");
   ApplyReadOnly();
   ReadPractice();
-  if (settings.Read("ZOV", "nosavelocation") != "1") {
+  if (!Settings::kNoSaveLocation.Is("1")) {
     UserSettings("SOFTWARE\\ORVO\\PT").Write("LOCATION", Paths::ProgramFolder());
   }
 }

@@ -3,6 +3,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "platform/files/paths.h"
+#include "platform/files/sharing.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
@@ -19,7 +20,7 @@ const QString kPrefix = "BATCH";
 
 std::shared_ptr<Database> BatchFolder() {
   const QString folder = Paths::Resolve("BATCH");
-  QDir().mkpath(folder);
+  MakeSharedFolder(folder);
   return Database::At(folder);
 }
 

@@ -1,7 +1,7 @@
 #include "windows/small_dialogs.h"
 
 #include "common/session.h"
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/batch_files.h"
@@ -53,17 +53,20 @@ std::optional<QString> ChangeValue(const QString& caption, const QString& comput
   return typed;
 }
 
-void ChangeSetting(const QString& caption, const QString& iniFile, const QString& section, const QString& key,
-                   const QString& otherwise) {
+void ChangeSetting(const QString& caption, const Setting& setting) {
   auto form = std::make_unique<Form>(caption);
   form->setObjectName("TFrmChangeSetting");
-  auto* edit = new QLineEdit(IniFile(iniFile).Read(section, key, otherwise));
+  auto* edit = new QLineEdit(setting.Text());
   edit->setObjectName("edtValue");
   edit->setMinimumWidth(320);
   QFormLayout* fields = LayOut(form.get(), [&] {
-    if (!IniFile(iniFile).Write(section, key, edit->text())) ShowError(QString("%1 could not be saved.").arg(iniFile));
+    try {
+      setting.Write(edit->text());
+    } catch (const std::exception& error) {
+      ShowError(error.what());
+    }
   });
-  fields->addRow("&" + key + ":", edit);
+  fields->addRow("&" + setting.key + ":", edit);
   OpenModal(std::move(form));
 }
 

@@ -2,7 +2,7 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/program_window.h"
@@ -112,9 +112,7 @@ class TfrmSterlingRate : public RateForm {
   FieldList RateFields() const override {
     return {Edit("EXCHANGE", "Enter Sterling Rate:"), Edit("EFF_RATE", "Enter Effective Irish Rate:").Until(1998)};
   }
-  double FirstRate() const override {
-    return TextToFloat(IniFile("PT.INI").Read("STERLING", session.CurrentTaxYear, "1"));
-  }
+  double FirstRate() const override { return TextToFloat(Settings::SterlingRate(session.CurrentTaxYear).Text()); }
   void Accepted() override {
     if (session.CurrentYR1 >= 1999) return;
     effectiveRateStatus = FormatFixed(rates.Get("EFF_RATE").Number(), 4);

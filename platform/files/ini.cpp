@@ -2,6 +2,8 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
+#include "platform/files/windows1252.h"
+#include "platform/tables/shared_file.h"
 
 namespace {
 
@@ -15,9 +17,8 @@ struct Line {
 /// Every line with what it says. Read anew each time: other programs and workstations write these files too.
 std::vector<Line> ReadLines(const QString& path) {
   QFile file(path);
-  if (!file.open(QIODevice::ReadOnly)) return {};
-  QStringDecoder decode("windows-1252");
-  QString text = decode(file.readAll());
+  if (!file.open(QIODevice::ReadOnly) || file.size() == 0) return {};
+  QString text = FromWindows1252(file.readAll());
   text.remove('\r');
   if (text.endsWith('\n')) text.chop(1);
   std::vector<Line> lines;
@@ -42,32 +43,13 @@ std::vector<Line> ReadLines(const QString& path) {
 
 bool Same(const QString& a, const QString& b) { return a.compare(b.trimmed(), Qt::CaseInsensitive) == 0; }
 
-}  // namespace
-
-IniFile::IniFile(const QString& name) : path_(Paths::Resolve(name)) {}
-
-QString IniFile::Read(const QString& section, const QString& key, const QString& otherwise) const {
-  for (const Line& line : ReadLines(path_)) {
-    if (!line.key.isEmpty() && Same(line.section, section) && Same(line.key, key)) return line.value;
-  }
-  return otherwise;
-}
-
-QStringList IniFile::Keys(const QString& section) const {
-  QStringList keys;
-  for (const Line& line : ReadLines(path_)) {
-    if (!line.key.isEmpty() && Same(line.section, section)) keys << line.key;
-  }
-  return keys;
-}
-
-bool IniFile::Write(const QString& section, const QString& key, const QString& value) {
+/// The whole text of the file with one value set.
+QString WithValue(std::vector<Line> lines, const QString& section, const QString& key, const QString& value) {
   QString kept = value;
   kept.replace(QRegularExpression("[\\r\\n]+"), " ");
   if (kept != kept.trimmed() || (kept.startsWith('"') && kept.endsWith('"'))) kept = '"' + kept + '"';
   const QString text = key.trimmed() + '=' + kept;
 
-  std::vector<Line> lines = ReadLines(path_);
   const auto found = std::ranges::find_if(lines, [&](const Line& line) {
     return !line.key.isEmpty() && Same(line.section, section) && Same(line.key, key);
   });
@@ -88,11 +70,45 @@ bool IniFile::Write(const QString& section, const QString& key, const QString& v
 
   QString whole;
   for (const Line& line : lines) whole += line.text + "\r\n";
-  QStringEncoder encode("windows-1252");
+  return whole;
+}
+
+/// Keeps other writers away while it lives; nothing when the file can't be had.
+std::unique_ptr<SharedFile> Lock(const QString& path) {
+  constexpr int kPatience = 5'000;
+  std::unique_ptr<SharedFile> file;
+  do {
+    file = std::make_unique<SharedFile>(path, 0, SharedFile::Open::OrCreate);
+    if (!file->Lock(0, SharedFile::Kind::Exclusive, kPatience)) return nullptr;
+  } while (file->WasReplaced());  // by the writer who had the lock before
+  return file;
+}
+
+}  // namespace
+
+IniFile::IniFile(const QString& name) : path_(Paths::Resolve(name)) {}
+
+QString IniFile::Read(const QString& section, const QString& key, const QString& otherwise) const {
+  for (const Line& line : ReadLines(path_)) {
+    if (!line.key.isEmpty() && Same(line.section, section) && Same(line.key, key)) return line.value;
+  }
+  return otherwise;
+}
+
+QStringList IniFile::Keys(const QString& section) const {
+  QStringList keys;
+  for (const Line& line : ReadLines(path_)) {
+    if (!line.key.isEmpty() && Same(line.section, section)) keys << line.key;
+  }
+  return keys;
+}
+
+bool IniFile::Write(const QString& section, const QString& key, const QString& value) {
   try {
-    SaveFile(path_, encode(whole));
+    const std::unique_ptr<SharedFile> locked = Lock(path_);
+    if (locked) SaveFile(path_, ToWindows1252(WithValue(ReadLines(path_), section, key, value)));
+    return locked != nullptr;
   } catch (const std::runtime_error&) {
     return false;
   }
-  return true;
 }

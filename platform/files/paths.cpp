@@ -3,6 +3,7 @@
 namespace {
 
 constexpr char kFolderVariable[] = "NIMBRA_FOLDER";
+constexpr auto kOwnerOnly = QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner;
 
 QString& Folder() {
   static QString folder;
@@ -20,6 +21,17 @@ QString AsOnDisk(const QString& path) {
   return folder.filePath(info.fileName());
 }
 
+/// A drive has no counterpart but a folder of ours, so its folders are made when they are first needed.
+QString OnDrive(QChar letter, const QString& path) {
+  static const QRegularExpression aboveTheRoot("^(/\\.\\.(?=/|$))+");
+  const QString root = Paths::OwnFolder() + '/' + letter.toUpper();
+  const QString below = QDir::cleanPath('/' + path).remove(aboveTheRoot);
+  const QString real = AsOnDisk(QDir::cleanPath(root + below));
+  const bool isFolder = below.size() <= 1 || below.compare("/temp", Qt::CaseInsensitive) == 0;
+  QDir().mkpath(isFolder ? real : QFileInfo(real).path());
+  return real;
+}
+
 /// The folder of one run. Its lock file tells the next run whether a folder left behind still has an owner.
 class RunFolder {
  public:
@@ -29,7 +41,7 @@ class RunFolder {
     path_ = base + QUuid::createUuid().toString(QUuid::Id128);
     lock_ = std::make_unique<QLockFile>(path_ + ".lock");
     lock_->setStaleLockTime(0);
-    if (!lock_->tryLock(0) || !QDir().mkdir(path_, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)) {
+    if (!lock_->tryLock(0) || !QDir().mkdir(path_, kOwnerOnly)) {
       throw std::runtime_error("Cannot create a work folder in " + QDir::tempPath().toStdString());
     }
   }
@@ -64,20 +76,28 @@ void Paths::SetProgramFolder(const QString& folder) {
   qputenv(kFolderVariable, QFile::encodeName(Folder()));
 }
 
+bool Paths::IsShared(const QString& path) {
+  return QFileInfo(path).dir().canonicalPath().append('/').startsWith(QDir(ProgramFolder()).canonicalPath() + '/');
+}
+
+QString Paths::OwnFolder() {
+  const QString folder = QDir::homePath() + "/nimbra-pt";
+  if (!QFileInfo::exists(folder)) QDir().mkdir(folder, kOwnerOnly);
+  return folder;
+}
+
 QString Paths::Resolve(const QString& name) {
+  static const QStringList kOwnSettings{"vemo.ini", "VEMOLetter.ini"};
+  if (kOwnSettings.contains(name, Qt::CaseInsensitive)) return AsOnDisk(OwnFolder() + '/' + name);
 #ifdef Q_OS_WIN
   return QDir::cleanPath(QDir(ProgramFolder()).absoluteFilePath(QDir::fromNativeSeparators(name)));
 #else
-  static const QRegularExpression drive("^[A-Za-z]:/?");
+  static const QRegularExpression drive("^[A-Za-z]:");
   static const QRegularExpression ourselves("^\\.\\./kestra2000(?=/|$)", QRegularExpression::CaseInsensitiveOption);
-  QString path = name;
-  path.replace('\\', '/');
-  const bool onDrive = drive.match(path).hasMatch();
-  path.remove(drive).replace(ourselves, ".");
-  path = AsOnDisk(QDir::cleanPath(path.startsWith('/') ? path : ProgramFolder() + '/' + path));
-  // A drive has no counterpart but our own folder, so its folders are made when they are first needed.
-  if (onDrive) QDir().mkpath(name.endsWith("\\temp", Qt::CaseInsensitive) ? path : QFileInfo(path).path());
-  return path;
+  QString path = QString(name).replace('\\', '/');
+  if (drive.match(path).hasMatch()) return OnDrive(path[0], path.mid(2));
+  path.replace(ourselves, ".");
+  return AsOnDisk(QDir::cleanPath(path.startsWith('/') ? path : ProgramFolder() + '/' + path));
 #endif
 }
 

@@ -1,16 +1,14 @@
 #include "platform/files/usersettings.h"
 
+#include "platform/files/paths.h"
+
 namespace {
 
 #ifdef Q_OS_WIN
 QSettings Open(const QString& key) { return QSettings("HKEY_CURRENT_USER\\" + key, QSettings::NativeFormat); }
 QString NameOf(const QString&, const QString& name) { return name; }
 #else
-QSettings& Open(const QString&) {
-  static QSettings settings(QSettings::IniFormat, QSettings::UserScope, "Nimbra PT", "settings");
-  settings.sync();
-  return settings;
-}
+QSettings Open(const QString&) { return QSettings(Paths::OwnFolder() + "/settings.ini", QSettings::IniFormat); }
 QString NameOf(const QString& key, const QString& name) {
   return QString(key + '\\' + name).toLower().replace('\\', '/');
 }
@@ -25,7 +23,7 @@ QString UserSettings::Read(const QString& name, const QString& otherwise) const 
 }
 
 bool UserSettings::Write(const QString& name, const QString& value) {
-  auto&& settings = Open(key_);
+  QSettings settings = Open(key_);
   settings.setValue(NameOf(key_, name), value);
   settings.sync();
   return settings.status() == QSettings::NoError;

@@ -2,6 +2,7 @@
 
 #include "platform/fail.h"
 #include "platform/files/save.h"
+#include "platform/files/sharing.h"
 #include "platform/tables/database.h"
 #include "platform/tables/record_codec.h"
 #include "platform/tables/table_file.h"
@@ -37,6 +38,7 @@ void SaveNew(const QString& path, const QByteArray& bytes) {
   if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.rename(path)) {
     Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
   }
+  ShareLikeItsFolder(path);
 }
 
 bool HasMemos(const std::vector<Column>& columns) {

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include "platform/fail.h"
+#include "platform/files/sharing.h"
 
 namespace {
 // Locks lie far behind the bytes of any table. All locks of one number begin at the same place, so they exclude each
@@ -25,7 +26,11 @@ struct flock Region(short type, qint64 lock, qint64 length) {
 
 SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path), holder_(holder) {
   const QByteArray name = QFile::encodeName(path);
-  file_ = open(name.constData(), O_RDWR | O_CLOEXEC | (how == Open::OrCreate ? O_CREAT : 0), 0666);
+  if (how == Open::OrCreate) file_ = open(name.constData(), O_RDWR | O_CLOEXEC | O_CREAT | O_EXCL, 0666);
+  if (file_ >= 0)
+    ShareLikeItsFolder(path);
+  else if (how == Open::Existing || errno == EEXIST)
+    file_ = open(name.constData(), O_RDWR | O_CLOEXEC);
   if (file_ < 0 && (errno == EACCES || errno == EROFS || errno == EPERM)) {
     canWrite_ = false;
     file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);

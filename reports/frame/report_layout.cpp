@@ -1,6 +1,6 @@
 #include "reports/frame/report_layout.h"
 
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/print/printing.h"
@@ -73,7 +73,7 @@ PageFrame Frame(const ReportHead& about) {
   return frame;
 }
 
-QString PaperBin() { return IniFile("vemo.ini").Read("Printer", "Tray", "First"); }
+QString PaperBin() { return Settings::kPrinterTray.Text(); }
 }  // namespace
 
 ReportFacts AddressFacts(const QString& caption, const Row& row, std::initializer_list<const char*> columns) {

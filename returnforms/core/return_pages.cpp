@@ -1,6 +1,6 @@
 #include "returnforms/core/return_pages.h"
 
-#include "platform/files/ini.h"
+#include "common/settings.h"
 #include "platform/word/document.h"
 
 namespace {
@@ -74,8 +74,6 @@ QString PageFile(int page, const QString& ending) {
 }
 
 bool FillsSelfAssessmentPage() {
-  IniFile settings("PT.INI");
-  const QString answer = settings.Read("FORM11", "FILLpage10", "TRUE");
-  settings.Write("FORM11", "FILLpage10", answer);  // so that the user finds the setting; a return goes on without it
-  return answer.toUpper() == "TRUE";
+  Settings::kFillSelfAssessment.WriteIfMissing();
+  return Settings::kFillSelfAssessment.Is("TRUE");
 }

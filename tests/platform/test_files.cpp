@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "platform/files/ini.h"
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
+#include "platform/files/sharing.h"
 #include "platform/files/usersettings.h"
 #include "platform/forms/messages.h"
+#include "platform/tables/database.h"
 
 namespace {
 
@@ -39,18 +43,62 @@ TEST_F(Files, NamesLeadToTheInstallationFolder) {
       {"..\\KESTRA2000", ""},
       {"..\\kestra2000\\letters\\THANKS.RTF", "Letters/Thanks.rtf"},
       {"letters/new.rtf", "Letters/new.rtf"},
-      {"C:\\temp\\F11page1.doc", "temp/F11page1.doc"},
-      {"c:\\TEMP\\VEMO", "temp/VEMO"},
-      {"c:\\", ""},
-      {"c:\\debugsql", "debugsql"},
       {"..\\kestra2000x\\PT.INI", "../kestra2000x/PT.INI"},
   };
   for (const auto& [name, expected] : cases) {
     EXPECT_EQ(Paths::Resolve(name), QDir::cleanPath(folder.filePath(expected))) << name;
   }
-  EXPECT_TRUE(QFileInfo(folder.filePath("temp")).isDir()) << "made when first needed";
-  EXPECT_FALSE(Paths::HasMarker("c:\\debugsql")) << "asking for a marker must not make it";
   EXPECT_EQ(Paths::Resolve("/nowhere/a.doc"), "/nowhere/a.doc");
+}
+
+TEST_F(Files, DrivesAndTheWorkstationsSettingsBelongToTheUser) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"C:\\temp\\F11page1.doc", "C/temp/F11page1.doc"},
+      {"c:\\TEMP\\VEMO", "C/temp/VEMO"},
+      {"c:\\", "C"},
+      {"d:\\compute.rtf", "D/compute.rtf"},
+      {"c:\\..\\..\\up.doc", "C/up.doc"},
+      {"vemo.ini", "vemo.ini"},
+      {"VEMOLetter.ini", "VEMOLetter.ini"},
+  };
+  const QDir own(QDir::home().filePath("nimbra-pt"));
+  for (const auto& [name, expected] : cases) EXPECT_EQ(Paths::Resolve(name), own.filePath(expected)) << name;
+  EXPECT_TRUE(QFileInfo(own.filePath("C/temp")).isDir()) << "made when first needed";
+  EXPECT_FALSE(Paths::HasMarker("c:\\debugsql")) << "asking for a marker must not make it";
+  EXPECT_EQ(QFileInfo(own.path()).permissions() & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
+}
+
+TEST_F(Files, WhatIsMadeInTheSharedFolderIsAsOpenAsTheFolder) {
+  const auto restore = qScopeGuard([before = umask(077)] { umask(before); });
+  QTemporaryDir elsewhere;
+  for (const QTemporaryDir* one : {&folder, &elsewhere}) chmod(QFile::encodeName(one->path()), 0770);
+  ASSERT_TRUE(MakeSharedFolder(folder.filePath("BATCH/old")));
+  Database::At(folder.filePath("BATCH"))->Create("NOTES", {{"TEXT", 'M'}});
+  SaveFile(folder.filePath("monitor.txt"), "x");
+  IniFile("PT.INI").Write("a", "b", "c");
+  int count = 0;
+  for (QDirIterator made(folder.path(), QDir::AllEntries | QDir::NoDotAndDotDot, QDirIterator::Subdirectories);
+       made.hasNext(); ++count) {
+    const QFileInfo one(made.next());
+    EXPECT_TRUE(one.permission(QFile::ReadGroup | QFile::WriteGroup)) << one.fileName().toStdString();
+    EXPECT_FALSE(one.permission(QFile::ReadOther)) << one.fileName().toStdString();
+  }
+  EXPECT_GE(count, 8);
+  SaveFile(elsewhere.filePath("return.doc"), "x");
+  EXPECT_FALSE(QFileInfo(elsewhere.filePath("return.doc")).permission(QFile::ReadGroup));
+}
+
+TEST_F(Files, WorkstationsThatWriteSettingsAtOnceLoseNone) {
+  constexpr int kWriters = 4, kKeys = 10;
+  std::vector<pid_t> writers;
+  for (int writer = 0; writer < kWriters; ++writer) {
+    writers.push_back(fork());
+    if (writers.back() != 0) continue;
+    for (int key = 0; key < kKeys; ++key) IniFile("PT.INI").Write("Own", QString::number(writer * kKeys + key), "x");
+    _exit(0);
+  }
+  for (const pid_t writer : writers) waitpid(writer, nullptr, 0);
+  EXPECT_EQ(IniFile("PT.INI").Keys("Own").size(), kWriters * kKeys);
 }
 
 TEST_F(Files, WorkFoldersOfEndedRunsAreRemoved) {
@@ -95,7 +143,6 @@ TEST_F(Files, IniKeepsWhatItDoesNotChange) {
 }
 
 TEST_F(Files, UserSettingsAreFoundInAnyLetterCase) {
-  QSettings::setPath(QSettings::IniFormat, QSettings::UserScope, folder.path());
   EXPECT_TRUE(UserSettings("\\Software\\Orvo\\IrishPersonalTax\\WebServices").Write("EndPoint", "https://a.ie/x;y,z"));
   EXPECT_EQ(UserSettings("SOFTWARE\\orvo\\irishpersonaltax\\webservices").Read("endpoint"), "https://a.ie/x;y,z");
   EXPECT_EQ(UserSettings("SOFTWARE\\ORVO\\PT").Read("LOCATION", "none"), "none");

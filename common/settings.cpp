@@ -1,0 +1,26 @@
+#include "common/settings.h"
+
+#include "platform/fail.h"
+#include "platform/files/ini.h"
+
+Setting::Setting(const char* file, const char* section, QAnyStringView key, const char* initial)
+    : file(file), section(section), key(key.toString()), initial(initial) {}
+
+QString Setting::Text() const { return IniFile(file).Read(section, key, initial); }
+
+int Setting::Integer() const {
+  bool isNumber = false;
+  const int number = Text().toInt(&isNumber);
+  return isNumber ? number : QString(initial).toInt();
+}
+
+bool Setting::Is(const QString& text) const { return Text().compare(text, Qt::CaseInsensitive) == 0; }
+
+void Setting::Write(const QString& value) const {
+  if (!IniFile(file).Write(section, key, value)) Fail(u"%1 could not be saved."_qs.arg(file));
+}
+
+void Setting::WriteIfMissing() const {
+  IniFile settings(file);
+  if (!settings.Keys(section).contains(key, Qt::CaseInsensitive)) settings.Write(section, key, initial);
+}
