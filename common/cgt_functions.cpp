@@ -222,19 +222,19 @@ void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {
   }
 }
 
-bool BuildCgtSummary(const QString& database, View& summary, const QString& refNo, const QString& taxYear) {
-  const OrvoQueryPtr disposals = OpenClientYearQuery("DISPOSAL", refNo, false, database, taxYear);
+bool BuildCgtSummary(const ClientYear& client, View& summary) {
+  const OrvoQueryPtr disposals = client.Open("DISPOSAL");
   if (!disposals->RecordCount()) return false;
   if (!summary.HasRows())
     summary.Insert();
   else if (!summary.IsChanging())
     summary.Edit();
   if (summary.TheState() == View::State::Insert) {
-    summary.Set("REF_NO", refNo);
-    summary.Set("YEAR", taxYear);
+    summary.Set("REF_NO", client.refNo);
+    summary.Set("YEAR", client.taxYear);
   }
-  WriteClasses(summary, database, disposals);
-  WritePerson(summary, disposals, "SELF", taxYear);
-  WritePerson(summary, disposals, "SPOUSE", taxYear);
+  WriteClasses(summary, client.database, disposals);
+  WritePerson(summary, disposals, "SELF", client.taxYear);
+  WritePerson(summary, disposals, "SPOUSE", client.taxYear);
   return summary.Post();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/client_year.h"
 #include "common/orvo_query.h"
 
 // Capital gains of a client's year, from the rows of DISPOSAL. Every function leaves them unfiltered.
@@ -49,4 +50,4 @@ void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption);
 
 /// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and
 /// nothing written, when the client has no rows in DISPOSAL.
-bool BuildCgtSummary(const QString& database, View& summary, const QString& refNo, const QString& taxYear);
+bool BuildCgtSummary(const ClientYear& client, View& summary);

@@ -3,7 +3,8 @@
 #include "common/cgt_functions.h"
 #include "common/records.h"
 #include "common/schema.h"
-#include "platform/tables/view.h"
+#include "common/tax_years.h"
+#include "platform/tables/database.h"
 
 namespace {
 constexpr int kHasData = 2;
@@ -16,8 +17,9 @@ void ChangeRow(View& view, const Row& values) {
   view.Post();
 }
 
-void SetKey(Row& row, const ColumnList& columns, const QString& refNo, const QString& taxYear) {
-  const std::pair<const char*, QString> key[] = {{"REF_NO", refNo}, {"YEAR", taxYear}, {"TAXYR", taxYear}};
+void SetKey(Row& row, const ColumnList& columns, const ClientYear& client) {
+  const std::pair<const char*, QString> key[] = {
+      {"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"TAXYR", client.taxYear}};
   for (const auto& [column, value] : key) {
     if (columns->Find(column) >= 0) row.Set(column, value);
   }
@@ -25,35 +27,45 @@ void SetKey(Row& row, const ColumnList& columns, const QString& refNo, const QSt
 }
 }  // namespace
 
-void AddClientYear(Database& database, const QString& refNo, const QString& taxYear,
-                   const std::vector<std::pair<QString, Row>>& rows) {
-  const auto open = [&](const QString& table) {
-    auto view = std::make_unique<View>(database.shared_from_this(), table);
-    view->Restrict({{u"REF_NO"_qs, refNo}, {u"YEAR"_qs, taxYear}});
-    view->Open();
-    return view;
-  };
-  database.Together([&] {
-    EnsureMarStatRow(refNo, taxYear, database.Folder());
+OrvoQueryPtr ClientYear::Open(const QString& table) const {
+  return OpenTableRows(table, {{"REF_NO", refNo}, {"YEAR", taxYear}}, database);
+}
+
+OrvoQueryPtr ClientYear::OpenLive(const QString& table) const {
+  return OpenTableRows(table, {{"REF_NO", refNo}, {"YEAR", taxYear}}, database, true);
+}
+
+std::vector<Row> ClientYear::Rows(const QString& table) const {
+  std::vector<Row> rows;
+  for (const OrvoQueryPtr query = Open(table); !query->Eof(); query->Next()) rows.push_back(query->Current());
+  return rows;
+}
+
+int ClientYear::Yr1() const { return GetCalendarYearOfTaxYear(taxYear); }
+
+void AddClientYear(const ClientYear& client, const std::vector<std::pair<QString, Row>>& rows) {
+  const std::shared_ptr<Database> database = DatabaseAt(client.database);
+  database->Together([&] {
+    EnsureMarStatRow(client);
     QStringList sections;
     for (auto [table, row] : rows) {
       if (table == u"MAR_STAT") {
-        ChangeRow(*open(table), row);
+        ChangeRow(client.OpenLive(table)->LiveRows(), row);
         if (!row.IsEmpty("CL_DOB")) sections += u"PER_DETAIL"_qs;
         if (row.Number("MAN_PAID") > 0 || row.Number("MANSPPAID") > 0) sections += u"MAINTPAY"_qs;
         if (row.Number("MAN_REC") > 0 || row.Number("MANSPREC") > 0) sections += {u"MAINTREC"_qs, u"CASE4"_qs};
         if (!row.IsEmpty("RENT_AD1")) sections += u"RENT_PAY"_qs;
         continue;
       }
-      SetKey(row, Schema::ColumnsOf(table), refNo, taxYear);
-      database.Append(table, row);
+      SetKey(row, Schema::ColumnsOf(table), client);
+      database->Append(table, row);
       sections += Schema::MenuColumnsOf(table);
     }
-    if (sections.contains(u"CHAR_ASSET")) BuildCgtSummary(database.Folder(), *open(u"CGT_SUM"_qs), refNo, taxYear);
+    if (sections.contains(u"CHAR_ASSET")) BuildCgtSummary(client, client.OpenLive(u"CGT_SUM"_qs)->LiveRows());
     Row menu = Schema::RowOf(u"MENU"_qs);
     for (const Column& column : menu.TheColumns()->All()) menu.Set(column.name, 0);
     for (const QString& section : sections) menu.Set(section, kHasData);
-    SetKey(menu, menu.TheColumns(), refNo, taxYear);
-    database.Append(u"MENU"_qs, menu);
+    SetKey(menu, menu.TheColumns(), client);
+    database->Append(u"MENU"_qs, menu);
   });
 }

@@ -72,7 +72,7 @@ class Practice {
         }
       }
     }
-    for (const auto& [year, ofYear] : rows) AddClientYear(database_, refNo, year, ofYear);
+    for (const auto& [year, ofYear] : rows) AddClientYear({refNo, year, database_.Folder()}, ofYear);
   }
 
  private:

@@ -4,9 +4,8 @@
 
 namespace {
 
-void ListEmployers(const char* table, const char* column, const QString& refNo, const QString& taxYear,
-                   const QString& database, QStringList& list) {
-  const OrvoQueryPtr rows = OpenClientYearQuery(table, refNo, false, database, taxYear);
+void ListEmployers(const ClientYear& client, const char* table, const char* column, QStringList& list) {
+  const OrvoQueryPtr rows = client.Open(table);
   for (; !rows->Eof(); rows->Next()) list << rows->FieldByName(column).Text();
 }
 
@@ -37,16 +36,16 @@ bool IsNonPayeIncome(const QString& category) {
 
 bool IsSocialWelfarePension(const QString& category) { return category == "Social Welfare Pension"; }
 
-void ListScheduleEEmployers(const QString& refNo, const QString& taxYear, const QString& database, QStringList& list) {
-  ListEmployers("P_SALPEN", "EMPLOY", refNo, taxYear, database, list);
+void ListScheduleEEmployers(const ClientYear& client, QStringList& list) {
+  ListEmployers(client, "P_SALPEN", "EMPLOY", list);
 }
 
-void ListUKEmployers(const QString& refNo, const QString& taxYear, const QString& database, QStringList& list) {
-  ListEmployers("P_EMPLOY", "EMPLOYER", refNo, taxYear, database, list);
+void ListUKEmployers(const ClientYear& client, QStringList& list) {
+  ListEmployers(client, "P_EMPLOY", "EMPLOYER", list);
 }
 
-void ListForeignEmployers(const QString& refNo, const QString& taxYear, const QString& database, QStringList& list) {
-  ListEmployers("P_OC_EMP", "EMPLOYER", refNo, taxYear, database, list);
+void ListForeignEmployers(const ClientYear& client, QStringList& list) {
+  ListEmployers(client, "P_OC_EMP", "EMPLOYER", list);
 }
 
 double CarBenefitPercent(int businessMiles, const QString& taxYear, const QString& database) {
@@ -65,10 +64,10 @@ int PensionReliefPercent(int yr1, int age) {
   return age < 60 ? 35 : 40;
 }
 
-int PrsaAgePercent(const QString& refNo, const QString& taxYear, const QString& who, const QString& database, int age) {
+int PrsaAgePercent(const ClientYear& client, const QString& who, int age) {
   // PRSAs came in 2002; a return for an earlier year counts them by the first bands.
-  const int percent = PensionReliefPercent(std::max(2002, taxYear.toInt()), age);
-  const bool specified = CountClientYearRows("PRSA", "SPECIFIED = TRUE", refNo, who, database, taxYear) > 0;
+  const int percent = PensionReliefPercent(std::max(2002, client.Yr1()), age);
+  const bool specified = CountClientYearRows(client, "PRSA", "SPECIFIED = TRUE", who) > 0;
   return specified ? std::max(30, percent) : percent;
 }
 

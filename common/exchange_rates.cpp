@@ -3,12 +3,9 @@
 #include "common/session.h"
 #include "common/sums.h"
 
-double SterlingRate() {
-  return GetSterlingExchangeRate(session.CurrentTaxYear, session.CurrentRefNo, session.DBConnectStr);
-}
+double SterlingRate() { return GetSterlingExchangeRate(session.TheClientYear()); }
 
 double CountryRate(const QString& country) {
-  const double rate = DataSetExchangeRate(country, OpenClientYearQuery("P_REST", session.CurrentRefNo, false,
-                                                                       session.DBConnectStr, session.CurrentTaxYear));
+  const double rate = DataSetExchangeRate(country, session.TheClientYear().Open("P_REST"));
   return rate == 0 ? 1 : rate;
 }

@@ -11,9 +11,8 @@ int WholeYearsAt(QDate date, QDate dateOfBirth) {
   return std::max(0, int(dateOfBirth.daysTo(date) / 365.25));
 }
 
-int CountRowsOf(const char* table, const QString& filter, const QString& refNo, const QString& taxYear,
-                const QString& database) {
-  return CountClientYearRows(table, filter, refNo, "BOTH", database, taxYear);
+int CountRowsOf(const ClientYear& client, const char* table, const QString& filter) {
+  return CountClientYearRows(client, table, filter, "BOTH");
 }
 
 /// A status that leaves a parent to bring up children alone.
@@ -35,32 +34,28 @@ int CalcSpouseAge(const TMarStatRec& marStat, const TAllSchedRec& allSched) {
   return WholeYearsAt(allSched.AGE_TEST, marStat.SP_DOB);
 }
 
-int CountChildren(const QString& refNo, const QString& taxYear, const QString& database) {
-  return CountRowsOf("P_CHILDR", {}, refNo, taxYear, database);
-}
+int CountChildren(const ClientYear& client) { return CountRowsOf(client, "P_CHILDR", {}); }
 
-int CountIncapacitatedChildren(const QString& refNo, const QString& taxYear, const QString& database) {
-  return CountRowsOf("P_CHILDR", kIncapacitated, refNo, taxYear, database);
-}
+int CountIncapacitatedChildren(const ClientYear& client) { return CountRowsOf(client, "P_CHILDR", kIncapacitated); }
 
-double GetLowestChildIncome(const QString& refNo, const QString& taxYear, const QString& database) {
-  const OrvoQueryPtr children = OpenClientYearQuery("P_CHILDR", refNo, false, database, taxYear);
+double GetLowestChildIncome(const ClientYear& client) {
+  const OrvoQueryPtr children = client.Open("P_CHILDR");
   double lowest = children->FieldByName("KID_INC").Number();
   for (; !children->Eof(); children->Next()) lowest = std::min(lowest, children->FieldByName("KID_INC").Number());
   return lowest;
 }
 
 bool HasIncapacitatedChild(const TMarStatRec& marStat, const QString& database) {
-  return CountIncapacitatedChildren(marStat.REF_NO, marStat.YEAR, database) > 0;
+  return CountIncapacitatedChildren(ClientYearOf(marStat, database)) > 0;
 }
 
 bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QString& database) {
-  return CountRowsOf("P_CHILDR", "INCKID = 'Y' and ALLOWANCE <= 0", marStat.REF_NO, marStat.YEAR, database) > 0;
+  return CountRowsOf(ClientYearOf(marStat, database), "P_CHILDR", "INCKID = 'Y' and ALLOWANCE <= 0") > 0;
 }
 
 bool HasChildNotIncapacitated(const TMarStatRec& marStat, const QString& database) {
   const char* filter = GetMaritalStatus(marStat) == "Married" ? "INCKID <> 'Y' and KID_AGE < 19" : "INCKID <> 'Y'";
-  return CountRowsOf("P_CHILDR", filter, marStat.REF_NO, marStat.YEAR, database) > 0;
+  return CountRowsOf(ClientYearOf(marStat, database), "P_CHILDR", filter) > 0;
 }
 
 bool IsSingleParentWithChild(const TMarStatRec& marStat, const QString& database) {
@@ -71,6 +66,4 @@ bool IsSingleParentWithIncapacitatedChild(const TMarStatRec& marStat, const QStr
   return IsAlone(marStat) && HasIncapacitatedChild(marStat, database);
 }
 
-bool HasDependentRelative(const QString& refNo, const QString& taxYear, const QString& database) {
-  return CountRowsOf("P_DREL_M", {}, refNo, taxYear, database) > 0;
-}
+bool HasDependentRelative(const ClientYear& client) { return CountRowsOf(client, "P_DREL_M", {}) > 0; }

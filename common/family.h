@@ -10,10 +10,10 @@ QString GetMaritalStatus(const TMarStatRec& marStat);
 int CalcClientAge(const TMarStatRec& marStat, const TAllSchedRec& allSched);
 int CalcSpouseAge(const TMarStatRec& marStat, const TAllSchedRec& allSched);
 
-int CountChildren(const QString& refNo, const QString& taxYear, const QString& database);
-int CountIncapacitatedChildren(const QString& refNo, const QString& taxYear, const QString& database);
+int CountChildren(const ClientYear& client);
+int CountIncapacitatedChildren(const ClientYear& client);
 /// The smallest income among the children; 0 without children.
-double GetLowestChildIncome(const QString& refNo, const QString& taxYear, const QString& database);
+double GetLowestChildIncome(const ClientYear& client);
 bool HasIncapacitatedChild(const TMarStatRec& marStat, const QString& database);
 /// An incapacitated child for whom no allowance is on file.
 bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QString& database);
@@ -21,4 +21,4 @@ bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QSt
 bool HasChildNotIncapacitated(const TMarStatRec& marStat, const QString& database);
 bool IsSingleParentWithChild(const TMarStatRec& marStat, const QString& database);
 bool IsSingleParentWithIncapacitatedChild(const TMarStatRec& marStat, const QString& database);
-bool HasDependentRelative(const QString& refNo, const QString& taxYear, const QString& database);
+bool HasDependentRelative(const ClientYear& client);

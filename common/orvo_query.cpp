@@ -84,18 +84,6 @@ OrvoQueryPtr OpenWholeTable(const QString& table, const QString& database) {
   return OpenTableRows(table, {}, database);
 }
 
-OrvoQueryPtr OpenClientYearQuery(const QString& table, const QString& refNo, bool live, const QString& database,
-                                 const QString& taxYear) {
-  return OpenTableRows(table, {{"REF_NO", refNo}, {"YEAR", taxYear}}, database, live);
-}
-
-void ReopenClientYearQuery(TOrvoQuery& query, const QString& table, const QString& refNo, bool live,
-                           const QString& taxYear) {
-  query.SetTable(table, {{"REF_NO", refNo}, {"YEAR", taxYear}});
-  query.SetRequestLive(live);
-  query.Open();
-}
-
 OrvoQueryPtr OpenSQLQuery(const QString& sql, const QString& database, const std::vector<Value>& values) {
   auto query = std::make_unique<TOrvoQuery>(database);
   query->AddSQL(sql, values);

@@ -92,12 +92,6 @@ OrvoQueryPtr OpenTableRows(const QString& table, const std::vector<std::pair<QSt
                            const QString& database, bool live = false);
 /// Every row of a table.
 OrvoQueryPtr OpenWholeTable(const QString& table, const QString& database);
-/// A client's rows of a tax year.
-OrvoQueryPtr OpenClientYearQuery(const QString& table, const QString& refNo, bool live, const QString& database,
-                                 const QString& taxYear);
-/// Puts a query on a client's rows of a tax year, in the query's own database.
-void ReopenClientYearQuery(TOrvoQuery& query, const QString& table, const QString& refNo, bool live,
-                           const QString& taxYear);
 /// The answer of an SQL text; every ? takes the next value.
 OrvoQueryPtr OpenSQLQuery(const QString& sql, const QString& database, const std::vector<Value>& values = {});
 /// Runs one statement and answers how many rows it changed.

@@ -37,33 +37,31 @@ TPrsiParRec LoadPrsiParRec(const QString& prsiClass, const QString& taxYear, con
   return LoadRecord<TPrsiParRec>(database, {{"YEAR", taxYear}, {"PRSI_CLASS", prsiClass}});
 }
 
-TMenuRec LoadMenuRec(const QString& refNo, const QString& taxYear, const QString& database) {
-  auto menu = LoadRecord<TMenuRec>(database, {{"REF_NO", refNo}, {"YEAR", taxYear}});
-  menu.REF_NO = refNo;
-  menu.YEAR = taxYear;
+TMenuRec LoadMenuRec(const ClientYear& client) {
+  auto menu = LoadRecord<TMenuRec>(client.database, {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}});
+  menu.REF_NO = client.refNo;
+  menu.YEAR = client.taxYear;
   return menu;
 }
 
-TMarStatRec LoadMarStatRec(const QString& refNo, const QString& taxYear, const QString& database) {
-  auto marStat = LoadRecord<TMarStatRec>(database, {{"REF_NO", refNo}, {"YEAR", taxYear}});
-  if (taxYear.toInt() > 2004) marStat.HCARE = 0;  // later years work the home carer's credit out anew
+TMarStatRec LoadMarStatRec(const ClientYear& client) {
+  auto marStat = LoadRecord<TMarStatRec>(client.database, {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}});
+  if (client.taxYear.toInt() > 2004) marStat.HCARE = 0;  // later years work the home carer's credit out anew
   return marStat;
 }
 
-TROSDATA LoadRosDataRec(const QString& database, const QString& refNo, const QString& taxYear) {
-  return LoadRecord<TROSDATA>(database, {{"REF_NO", refNo}, {"TAXYR", taxYear}});
+TROSDATA LoadRosDataRec(const ClientYear& client) {
+  return LoadRecord<TROSDATA>(client.database, {{"REF_NO", client.refNo}, {"TAXYR", client.taxYear}});
 }
 
 TAccessRec LoadAccessRec(const QString& userId, const QString& database) {
   return LoadRecord<TAccessRec>(database, {{"USERID", userId}});
 }
 
-void EnsureMarStatRow(const QString& refNo, const QString& taxYear, const QString& database) {
-  const OrvoQueryPtr rows = OpenClientYearQuery("MAR_STAT", refNo, !Database::IsReadOnly(), database, taxYear);
+void EnsureMarStatRow(const ClientYear& client) {
+  const OrvoQueryPtr rows = client.OpenLive("MAR_STAT");
   if (rows->RecordCount() || Database::IsReadOnly()) return;
   rows->Insert();
-  rows->Set("REF_NO", refNo);
-  rows->Set("YEAR", taxYear);
   for (const char* column : {"STAT", "TYPE_ASS"}) rows->Set(column, "Single");
   for (const char* column : {"MAINT1", "MAINT2", "SPMAINT1", "SPMAINT2", "PMED_CERT", "SMED_CERT", "REC_MAINT",
                              "REC_MAINT2", "GUIDEDOG_S", "GUIDDOG_SP"})

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/client_year.h"
 #include "common/record_structs.h"
-#include "platform/tables/row.h"
 
 /// Eleven tax years: entry 6 is the selected year, entry 5 the year before it, entry 7 the year after.
 class TTaxYearTable {
@@ -27,16 +27,16 @@ TLiaParaRec LoadLiaParaRec(const QString& taxYear, const QString& database);
 TAllSchedRec LoadAllSchedRec(const QString& taxYear, const QString& database);
 TBikParaRec LoadBikParaRec(const QString& taxYear, const QString& database);
 TPrsiParRec LoadPrsiParRec(const QString& prsiClass, const QString& taxYear, const QString& database);
-TMenuRec LoadMenuRec(const QString& refNo, const QString& taxYear, const QString& database);
+TMenuRec LoadMenuRec(const ClientYear& client);
 /// An empty REF_NO says that the client has no row for the year.
-TMarStatRec LoadMarStatRec(const QString& refNo, const QString& taxYear, const QString& database);
+TMarStatRec LoadMarStatRec(const ClientYear& client);
 /// The client's answers to the questions that only the ROS return asks; an empty REF_NO says that there are none.
-TROSDATA LoadRosDataRec(const QString& database, const QString& refNo, const QString& taxYear);
+TROSDATA LoadRosDataRec(const ClientYear& client);
 /// A user with the rights; an empty USERID says that there is no such user.
 TAccessRec LoadAccessRec(const QString& userId, const QString& database);
 
 /// Gives a client who has no MAR_STAT row for the year one that says "Single". Writes nothing in a read-only session.
-void EnsureMarStatRow(const QString& refNo, const QString& taxYear, const QString& database);
+void EnsureMarStatRow(const ClientYear& client);
 
 template <class Record>
 Record RecordOf(const Row& row) {

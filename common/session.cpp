@@ -22,14 +22,14 @@ void Session::SelectClientYear(const QString& refNo, const QString& taxYear) {
   next.CurrentLiaPara = LoadLiaParaRec(taxYear, DBConnectStr);
   next.CurrentAllSched = LoadAllSchedRec(taxYear, DBConnectStr);
   next.CurrentBikPara = LoadBikParaRec(taxYear, DBConnectStr);
-  EnsureMarStatRow(refNo, taxYear, DBConnectStr);
+  EnsureMarStatRow(next.TheClientYear());
   next.ReloadMarStat();
   next.SelectBusiness({});
   *this = std::move(next);
 }
 
 void Session::ReloadMarStat() {
-  CurrentMarStat = LoadMarStatRec(CurrentRefNo, CurrentTaxYear, DBConnectStr);
+  CurrentMarStat = LoadMarStatRec(TheClientYear());
   MaritalStatus = GetMaritalStatus(CurrentMarStat);
   ClientAge = CalcAgeInYears(CurrentMarStat.CL_DOB, CurrentAllSched.AGE_TEST);
   SpouseAge = CalcAgeInYears(CurrentMarStat.SP_DOB, CurrentAllSched.AGE_TEST);
@@ -40,7 +40,7 @@ void Session::SelectBusiness(const QString& name) {
   CurrentBusinessRef.clear();
   BusinessYearStart = BusinessYearEnd = {};
   if (name.isEmpty()) return;
-  const OrvoQueryPtr trades = OpenClientYearQuery("TRADE", CurrentRefNo, false, DBConnectStr, CurrentTaxYear);
+  const OrvoQueryPtr trades = TheClientYear().Open("TRADE");
   if (!trades->Rows().Locate({{"COMP_NAM", name}})) return;
   CurrentBusinessRef = trades->FieldByName("COMP_REF").Text();
   BusinessYearStart = trades->FieldByName("YR_BEGIN").Date();

@@ -55,6 +55,7 @@ struct Session {
   bool MenusEnabled = true;    // false while a window adds or edits
   bool BatchPrinting = false;  // reports print without a preview and without a message when they have no data
 
+  ClientYear TheClientYear() const { return {CurrentRefNo, CurrentTaxYear, DBConnectStr}; }
   /// Takes a client and tax year up: the year's figures, and the client's status with a new MAR_STAT row if need be. No
   /// business is selected afterwards.
   void SelectClientYear(const QString& refNo, const QString& taxYear);

@@ -42,15 +42,16 @@ void ForEachRow(RowsRef rows, Visitor&& visit) {
 /// The rows that pass a filter, for as long as it lives; then the filter is gone and the cursor on the first row.
 class Filtered {
  public:
-  Filtered(RowsRef rows, const QString& filter) : rows_(rows) {
+  Filtered(RowsRef rows, const Condition& filter) : rows_(rows) {
     if (!rows_) return;
-    rows_->SetFilter(filter);
+    rows_->SetFilter(filter.For(rows_->TheColumns()));
+    rows_->SetFilter(QString());
     rows_->SetFiltered(true);
   }
   ~Filtered() {
     if (!rows_) return;
     rows_->SetFiltered(false);
-    rows_->SetFilter(QString());
+    rows_->SetFilter(Condition::Test());
   }
   Filtered(const Filtered&) = delete;
 
@@ -97,24 +98,28 @@ void MovePastLastRow(RowsRef rows) {
 
 }  // namespace
 
+Amount AmountIf(const Amount& amount, const Condition::Test& counts) {
+  return [=](const Row& row) { return counts(row) ? amount(row) : 0; };
+}
+
 double SumByOwner(const Amount& amount, RowsRef rows, const QString& who) {
   const double sum = SumShares(amount, rows, OwnerOf(who));
   MovePastLastRow(rows);
   return sum;
 }
 
-double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const QString& filter, const QString& who) {
+double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, const QString& who) {
   const Filtered filtered(rows, filter);
   const Owner owner = OwnerOf(who);
   return owner == Owner::Relative ? 0 : SumShares(amount, rows, owner);
 }
 
-double SumFilteredField(RowsRef rows, const Amount& amount, const QString& filter) {
+double SumFilteredField(RowsRef rows, const Amount& amount, const Condition& filter) {
   return SumByOwnerFiltered(amount, rows, filter, "BOTH");
 }
 
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
-                                const QString& filter) {
+                                const Condition& filter) {
   if (!rates) return 0;
   QHash<QString, double> rateOf;
   ForEachRow(rates, [&](const Row& row) {
@@ -128,8 +133,8 @@ double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rate
   return SumByOwnerFiltered(converted, rows, filter, who);
 }
 
-double GetSterlingExchangeRate(const QString& taxYear, const QString& refNo, const QString& database) {
-  const double rate = SelectFloatValue("STERLING", "EXCHANGE", {{"REF_NO", refNo}, {"YEAR", taxYear}}, database);
+double GetSterlingExchangeRate(const ClientYear& client) {
+  const double rate = client.FirstRow("STERLING").Number("EXCHANGE");
   return rate > 0 ? rate : 1;
 }
 
@@ -149,7 +154,7 @@ int CountByOwner(RowsRef rows, const QString& who) {
   return owner == Owner::Self || owner == Owner::Spouse || owner == Owner::Both ? CountRows(rows, owner) : 0;
 }
 
-int CountByOwnerFiltered(RowsRef rows, const QString& who, const QString& filter) {
+int CountByOwnerFiltered(RowsRef rows, const QString& who, const Condition& filter) {
   const Filtered filtered(rows, filter);
   if (OwnerOf(who) != Owner::Joint) return CountByOwner(rows, who);
   int count = 0;
@@ -157,9 +162,9 @@ int CountByOwnerFiltered(RowsRef rows, const QString& who, const QString& filter
   return count;
 }
 
-int CountFiltered(const QString& filter, RowsRef rows) { return CountByOwnerFiltered(rows, "BOTH", filter); }
+int CountFiltered(const Condition& filter, RowsRef rows) { return CountByOwnerFiltered(rows, "BOTH", filter); }
 
-QString LookupFieldByFilter(RowsRef rows, const QString& column, const QString& filter) {
+QString LookupFieldByFilter(RowsRef rows, const QString& column, const Condition& filter) {
   return LookupFieldByFilterAndOwner(rows, column, filter, "BOTH");
 }
 
@@ -167,7 +172,7 @@ QString LookupFieldByOwner(const QString& who, RowsRef rows, const QString& colu
   return LookupFieldByFilterAndOwner(rows, column, {}, who);
 }
 
-QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const QString& filter, const QString& who) {
+QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const Condition& filter, const QString& who) {
   const Filtered filtered(rows, filter);
   return FirstText(rows, column, OwnerOf(who));
 }
@@ -178,15 +183,14 @@ QString JoinFieldByOwner(const QString& column, RowsRef rows, const QString& who
   return joined;
 }
 
-QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const QString& filter, const QString& separator,
-                                  const QString& who) {
+QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const Condition& filter,
+                                  const QString& separator, const QString& who) {
   const Filtered filtered(rows, filter);
   return JoinTexts(column, rows, who, separator);
 }
 
-double SumClientYear(const QString& table, const Amount& amount, const QString& refNo, const QString& who,
-                     const QString& database, const QString& taxYear) {
-  const OrvoQueryPtr query = OpenClientYearQuery(table, refNo, false, database, taxYear);
+double SumClientYear(const ClientYear& client, const QString& table, const Amount& amount, const QString& who) {
+  const OrvoQueryPtr query = client.Open(table);
   const Owner owner = OwnerOf(who);
   double sum = 0;
   ForEachRow(query, [&](const Row& row) {
@@ -195,22 +199,20 @@ double SumClientYear(const QString& table, const Amount& amount, const QString& 
   return sum;
 }
 
-int CountClientYearRows(const QString& table, const QString& filter, const QString& refNo, const QString& who,
-                        const QString& database, const QString& taxYear) {
-  const OrvoQueryPtr query = OpenClientYearQuery(table, refNo, false, database, taxYear);
+int CountClientYearRows(const ClientYear& client, const QString& table, const Condition& filter, const QString& who) {
+  const OrvoQueryPtr query = client.Open(table);
   const Filtered filtered(query, filter);
   return CountRows(query, OwnerOf(who));
 }
 
-QString SelectClientYearText(const QString& table, const QString& column, const QString& filter,
-                             const QString& database, const QString& taxYear, const QString& refNo) {
-  return SelectClientYearTextByOwner(table, column, filter, "BOTH", database, taxYear, refNo);
+QString SelectClientYearText(const ClientYear& client, const QString& table, const QString& column,
+                             const Condition& filter) {
+  return SelectClientYearTextByOwner(client, table, column, filter, "BOTH");
 }
 
-QString SelectClientYearTextByOwner(const QString& table, const QString& column, const QString& filter,
-                                    const QString& who, const QString& database, const QString& taxYear,
-                                    const QString& refNo) {
-  return LookupFieldByFilterAndOwner(OpenClientYearQuery(table, refNo, false, database, taxYear), column, filter, who);
+QString SelectClientYearTextByOwner(const ClientYear& client, const QString& table, const QString& column,
+                                    const Condition& filter, const QString& who) {
+  return LookupFieldByFilterAndOwner(client.Open(table), column, filter, who);
 }
 
 double SelectFloatValue(const QString& table, const QString& column,

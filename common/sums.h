@@ -1,6 +1,7 @@
 #pragma once
 
-#include "common/orvo_query.h"
+#include "common/client_year.h"
+#include "common/condition.h"
 
 // Sums, counts and look-ups for one person of a couple. `who` is "SELF", "SPOUSE", "BOTH" or "RELATIVE" in any letter
 // case; a row belongs to whom its column SELF names: "Self", "Spouse", "Joint" or "Relative".
@@ -10,7 +11,7 @@
 //   counts, and sums ...ClientYear   whole for each of them
 //   joined texts                     for neither
 //
-// A filter is a text as RowSet::SetFilter takes it. It is gone afterwards, and the cursor stands on the first row.
+// After a function that takes a filter the rows are unfiltered, and the cursor stands on the first.
 
 /// What a row adds to a sum: a column, or anything worked out from the row.
 class Amount {
@@ -25,47 +26,47 @@ class Amount {
   std::function<double(const Row&)> of_;
 };
 
+/// The amount in the rows that meet a condition, and 0 in the others.
+Amount AmountIf(const Amount& amount, const Condition::Test& counts);
+
 /// Leaves the cursor past the last row and the filter as it was.
 double SumByOwner(const Amount& amount, RowsRef rows, const QString& who);
 /// "RELATIVE" gives 0 here.
-double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const QString& filter, const QString& who);
+double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, const QString& who);
 /// Every row that passes the filter, whoever it belongs to.
-double SumFilteredField(RowsRef rows, const Amount& amount, const QString& filter);
+double SumFilteredField(RowsRef rows, const Amount& amount, const Condition& filter);
 /// Each row divided by the exchange rate of its COUNTRY among the rates (columns COUNTRY and EXCHANGE); a missing or
 /// zero rate counts as 1. 0 for null rates.
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
-                                const QString& filter);
+                                const Condition& filter);
 /// The client's sterling for one unit of the year's currency; 1 when none is on file.
-double GetSterlingExchangeRate(const QString& taxYear, const QString& refNo, const QString& database);
+double GetSterlingExchangeRate(const ClientYear& client);
 /// The country's EXCHANGE; 0 when it isn't there. The rates then stand on its row, or past the last one.
 double DataSetExchangeRate(const QString& country, RowsRef rates);
 
 /// Leaves the cursor on the first row.
 int CountByOwner(RowsRef rows, const QString& who);
 /// "JOINT" counts the Joint rows alone.
-int CountByOwnerFiltered(RowsRef rows, const QString& who, const QString& filter);
-int CountFiltered(const QString& filter, RowsRef rows);
+int CountByOwnerFiltered(RowsRef rows, const QString& who, const Condition& filter);
+int CountFiltered(const Condition& filter, RowsRef rows);
 
 // The text of a column in the first row that fits; "" without one.
-QString LookupFieldByFilter(RowsRef rows, const QString& column, const QString& filter);
+QString LookupFieldByFilter(RowsRef rows, const QString& column, const Condition& filter);
 QString LookupFieldByOwner(const QString& who, RowsRef rows, const QString& column);
-QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const QString& filter, const QString& who);
+QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const Condition& filter, const QString& who);
 
 /// The column's texts over the person's rows, in row order.
 QString JoinFieldByOwner(const QString& column, RowsRef rows, const QString& who, const QString& separator);
-QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const QString& filter, const QString& separator,
-                                  const QString& who);
+QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const Condition& filter,
+                                  const QString& separator, const QString& who);
 
 // Straight from a table, without a query of the caller's. The filter may be empty, which passes every row.
-double SumClientYear(const QString& table, const Amount& amount, const QString& refNo, const QString& who,
-                     const QString& database, const QString& taxYear);
-int CountClientYearRows(const QString& table, const QString& filter, const QString& refNo, const QString& who,
-                        const QString& database, const QString& taxYear);
-QString SelectClientYearText(const QString& table, const QString& column, const QString& filter,
-                             const QString& database, const QString& taxYear, const QString& refNo);
-QString SelectClientYearTextByOwner(const QString& table, const QString& column, const QString& filter,
-                                    const QString& who, const QString& database, const QString& taxYear,
-                                    const QString& refNo);
+double SumClientYear(const ClientYear& client, const QString& table, const Amount& amount, const QString& who);
+int CountClientYearRows(const ClientYear& client, const QString& table, const Condition& filter, const QString& who);
+QString SelectClientYearText(const ClientYear& client, const QString& table, const QString& column,
+                             const Condition& filter);
+QString SelectClientYearTextByOwner(const ClientYear& client, const QString& table, const QString& column,
+                                    const Condition& filter, const QString& who);
 /// The column in the first row with these values; 0 without one.
 double SelectFloatValue(const QString& table, const QString& column,
                         const std::vector<std::pair<QString, Value>>& values, const QString& database);

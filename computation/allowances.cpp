@@ -26,7 +26,7 @@ double AmountOfParent(double single, double widowed, double incomeLimit, const T
   if (marStat.NONRES_S || CalcYearsWidowed(marStat, database) == 0) return 0;
   if (!IsSingleParentWithChild(marStat, database) && !IsSingleParentWithIncapacitatedChild(marStat, database)) return 0;
   const double amount = GetMaritalStatus(marStat) == "Widowed" ? widowed : single;
-  const double income = GetLowestChildIncome(marStat.REF_NO, marStat.YEAR, database);
+  const double income = GetLowestChildIncome(ClientYearOf(marStat, database));
   return std::max(0.0, amount - std::max(0.0, income - incomeLimit));
 }
 
@@ -86,7 +86,7 @@ double CalcSpousePayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& li
 }
 
 double SumAllowances(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount) {
-  return SumClientYear(table, amount, marStat.REF_NO, "BOTH", database, marStat.YEAR);
+  return SumClientYear(ClientYearOf(marStat, database), table, amount, "BOTH");
 }
 
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database) {
@@ -99,20 +99,17 @@ double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString&
   return SumAllowances(marStat, database, "P_CHILDR", allowance);
 }
 
-double SumCollegeFeesCapped(const QString& refNo, const QString& taxYear, const TAllSchedRec& allSched,
-                            const QString& database, const QString& who) {
+double SumCollegeFeesCapped(const ClientYear& client, const TAllSchedRec& allSched, const QString& who) {
   const auto fee = [&](const Row& row) { return std::min(row.Number("FEE_AMOUNT"), allSched.COLLEG_MAX); };
-  const OrvoQueryPtr fees = OpenClientYearQuery("COLLEG", refNo, false, database, taxYear);
+  const OrvoQueryPtr fees = client.Open("COLLEG");
   return SumByOwnerFiltered(fee, fees, "SELF = 'Self' or SELF = 'Spouse'", who);
 }
 
-double CalcTradeUnionRelief(const QString& refNo, const QString& taxYear, const QString& who, const QString& database,
-                            double ceiling) {
+double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double ceiling) {
   constexpr double kCeilingOf2001 = 96.2;
   if (who == "BOTH")
-    return CalcTradeUnionRelief(refNo, taxYear, "SELF", database, ceiling) +
-           CalcTradeUnionRelief(refNo, taxYear, "SPOUSE", database, ceiling);
-  const OrvoQueryPtr rows = OpenClientYearQuery("TRADEU", refNo, false, database, taxYear);
+    return CalcTradeUnionRelief(client, "SELF", ceiling) + CalcTradeUnionRelief(client, "SPOUSE", ceiling);
+  const OrvoQueryPtr rows = client.Open("TRADEU");
   return std::min(kCeilingOf2001, SumByOwnerFiltered("ENDED2001", rows, "RELIEF <> TRUE", who)) +
          std::min(ceiling, SumByOwnerFiltered("ENDEDCURR", rows, "RELIEF <> TRUE", who));
 }

@@ -59,11 +59,9 @@ double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& da
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database);
 
 /// Each fee up to the year's limit; only rows that are one person's.
-double SumCollegeFeesCapped(const QString& refNo, const QString& taxYear, const TAllSchedRec& allSched,
-                            const QString& database, const QString& who);
+double SumCollegeFeesCapped(const ClientYear& client, const TAllSchedRec& allSched, const QString& who);
 /// The subscription of the year up to the ceiling, and a smaller amount that ended in 2001.
-double CalcTradeUnionRelief(const QString& refNo, const QString& taxYear, const QString& who, const QString& database,
-                            double ceiling);
+double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double ceiling);
 /// New shares in a company, and the seafarer's allowance: from the ALLOWANC rows, up to the ceiling.
 double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling);
 double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling);

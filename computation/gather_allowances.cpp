@@ -23,7 +23,7 @@ void GatherAllowances(GatheredYear& year) {
   TaxSituation& s = year.situation;
   const TMarStatRec& marStat = year.marStat;
   const TLiaParaRec& figures = year.Figures();
-  const QString& database = year.database;
+  const QString& database = year.client.database;
   const double rate = figures.STAND_RATE;
   const auto deduct = [&](const char* name, double amount) { year.Add(s.allowances, name, amount); };
   const auto credit = [&](const char* name, double amount) { year.Add(s.credits, name, amount * rate); };
@@ -56,11 +56,9 @@ void GatherAllowances(GatheredYear& year) {
   deduct("Adjustment of allowances", marStat.ALL_ADJ);
 
   give(credits || year.situation.self.age < 55, "Rent paid", GetRentAllowance(marStat));
-  if (year.menu.COL_FEE > 0)
-    credit("College fees", SumCollegeFeesCapped(year.refNo, year.taxYear, year.allSched, database, "BOTH"));
+  if (year.menu.COL_FEE > 0) credit("College fees", SumCollegeFeesCapped(year.client, year.allSched, "BOTH"));
   if (year.menu.TRADEU > 0)
-    credit("Trade union subscription",
-           CalcTradeUnionRelief(year.refNo, year.taxYear, "BOTH", database, year.allSched.TRADE_U));
+    credit("Trade union subscription", CalcTradeUnionRelief(year.client, "BOTH", year.allSched.TRADE_U));
   if (year.menu.S_CHAR > 0) credit("Service charges", SumServiceCharges(marStat, database));
   if (year.menu.MED_INS > 0) credit("Medical insurance", SumMedicalInsurancePremiums(marStat, database));
   if (year.menu.GIFT_SCH > 0) credit("Gifts to schools", SumSchoolGifts(marStat, database));

@@ -19,7 +19,7 @@ struct Pay {
 
 Pay GatherPay(const GatheredYear& year) {
   const OrvoQueryPtr rows = year.Open("P_SALPEN");
-  const auto sum = [&](bool (*counts)(const Row&)) { return SharesOf(ColumnIf("GROSS", counts), rows); };
+  const auto sum = [&](bool (*counts)(const Row&)) { return SharesOf(AmountIf("GROSS", counts), rows); };
   return {sum(IsThroughPayroll), sum(IsEmployment),
           sum([](const Row& row) { return IsEmployment(row) && row.Text("PENSION") == "Y"; }), sum(IsInsuredEmployment),
           sum([](const Row& row) { return row.Text("SUBCATEG") == "Carers Income"; })};
@@ -87,7 +87,7 @@ struct RentalDeductions {
 };
 RentalDeductions GatherRentalDeductions(const GatheredYear& year) {
   if (year.menu.CASE5 <= 0) return {};
-  const OrvoQueryPtr summary = OpenClientYearQuery("C5CAPALL", year.refNo, false, year.database, year.taxYear);
+  const OrvoQueryPtr summary = year.client.Open("C5CAPALL");
   const auto amount = [&](const char* column) { return summary->FieldByName(column).Number(); };
   return {{amount("CAPALL"), amount("CAPALLSP")}, {amount("LOSS"), amount("LOSSSP")}};
 }
@@ -150,7 +150,7 @@ void FillPerson(TaxPerson& person, const char* who, const IncomeRecords& records
 }  // namespace
 
 void GatherIncomeAndDeductions(GatheredYear& year) {
-  const IncomeRecords records = GatherIncomeRecords(year.menu, year.database);
+  const IncomeRecords records = GatherIncomeRecords(year.menu, year.client.database);
   const RentalDeductions rental = GatherRentalDeductions(year);
   AddLines(year, records, kIncome, year.situation.income);
   ListDeductions(year, records, rental);

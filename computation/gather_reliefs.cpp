@@ -18,7 +18,7 @@ void ListCharges(GatheredYear& year) {
   const TMarStatRec& marStat = year.marStat;
   const double rate = year.Figures().STAND_RATE;
   const auto covenants = [&](const char* relief) {
-    return year.Sum("P_COVE", ColumnIf("AMOUNT", [=](const Row& row) { return row.Text("RELIEF") == relief; }));
+    return year.Sum("P_COVE", AmountIf("AMOUNT", [=](const Row& row) { return row.Text("RELIEF") == relief; }));
   };
   const OfCouple<double> full = covenants("FULL"), limited = covenants("FIVE");
   OfCouple<double> maintenance, maintenanceNet;
@@ -36,7 +36,7 @@ void ListCharges(GatheredYear& year) {
   year.Add(s.reliefs, "Other charges", year.Sum("P_OTH_OU", "GROSS"));
 
   const OfCouple<double> outgoings =
-      year.Sum("P_OTH_OU", ColumnIf("GROSS", [](const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }));
+      year.Sum("P_OTH_OU", AmountIf("GROSS", [](const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
   const auto deducted = [&](const char* who) {
     return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who) + maintenanceNet.Of(who)) +
@@ -50,8 +50,8 @@ void ListOtherReliefs(GatheredYear& year) {
   const TAllSchedRec& limits = year.allSched;
   year.Add(reliefs, "Interest on loans to companies", year.Sum("P_BRIDGE", "RELIEF"));
   if (year.menu.H_KEEPER > 0)
-    year.Add(reliefs, "Carer of an incapacitated person", SumHousekeeperAllowance(year.marStat, year.database));
-  const int children = CountChildren(year.refNo, year.taxYear, year.database);
+    year.Add(reliefs, "Carer of an incapacitated person", SumHousekeeperAllowance(year.marStat, year.client.database));
+  const int children = CountChildren(year.client);
   year.Add(reliefs, "Revenue job assist",
            year.Sum("P_SALPEN", [&](const Row& row) { return JobAssist(row, limits, children); }));
   const OrvoQueryPtr others = year.Open("ALLOWANC");
@@ -61,12 +61,12 @@ void ListOtherReliefs(GatheredYear& year) {
   year.Add(reliefs, "Seafarer's allowance", upTo(SumSeafarerAllowance, limits.SEA_LIMIT));
   year.Add(reliefs, "New shares in a company", upTo(SumNewSharesRelief, limits.NEWSHARES));
   const auto ofType = [](const char* type) {
-    return ColumnIf("AMOUNT", [=](const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == type; });
+    return AmountIf("AMOUNT", [=](const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == type; });
   };
   year.Add(reliefs, "Other allowances", SharesOf(ofType("Allow"), others));
   year.Add(year.situation.credits, "Other credits", SumByOwner(ofType("Credit"), others, "BOTH"));
   year.Add(reliefs, "Sportsperson's relief",
-           year.Sum("SPORTS", ColumnIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
+           year.Sum("SPORTS", AmountIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
   year.Add(reliefs, "Gifts to approved bodies", year.Sum("GIFTS", "AMOUNT"));
   year.Add(reliefs, "Medical expenses", GetUnreimbursedMedicalTotal(year.marStat));
 }

@@ -6,7 +6,7 @@
 
 /// A client's year while its tax situation is gathered from the tables.
 struct GatheredYear {
-  QString refNo, taxYear, database;
+  ClientYear client;
   TMenuRec menu;
   TMarStatRec marStat;
   TAllSchedRec allSched;
@@ -15,7 +15,7 @@ struct GatheredYear {
 
   int Yr1() const { return situation.yr1; }
   const TLiaParaRec& Figures() const { return situation.figures; }
-  OrvoQueryPtr Open(const char* table) const { return OpenSection(table, menu, database); }
+  OrvoQueryPtr Open(const char* table) const { return OpenSection(table, menu, client.database); }
   OfCouple<double> Sum(const char* table, const Amount& amount) const { return SharesOf(amount, Open(table)); }
   /// Adds the amounts unless there are none; those of a spouse who is assessed alone stay out.
   void Add(TaxItems& items, const QString& name, double self, double spouse = 0) const {
@@ -26,11 +26,6 @@ struct GatheredYear {
     Add(items, name, amounts.self, amounts.spouse);
   }
 };
-
-/// What a column adds to a sum in the rows that meet a condition.
-inline Amount ColumnIf(const char* column, std::function<bool(const Row&)> condition) {
-  return [=](const Row& row) { return condition(row) ? row.Number(column) : 0; };
-}
 
 // Each fills its part of the situation, in this order.
 void GatherIncomeAndDeductions(GatheredYear& year);

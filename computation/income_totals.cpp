@@ -57,18 +57,17 @@ void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward
   trade.lossesUsed += forward + std::min(profit - forward, lossesOfYear);
 }
 
-OfCouple<IncomeBySchedule> IncomeOfYear(const QString& refNo, const QString& taxYear, TMenuRec menu,
-                                        const QString& database) {
-  menu.REF_NO = refNo;
-  menu.YEAR = taxYear;
-  return GatherIncome(menu, database);
+OfCouple<IncomeBySchedule> IncomeOfYear(const ClientYear& client, TMenuRec menu) {
+  menu.REF_NO = client.refNo;
+  menu.YEAR = client.taxYear;
+  return GatherIncome(menu, client.database);
 }
 
 }  // namespace
 
 OrvoQueryPtr OpenSection(const char* table, const TMenuRec& menu, const QString& database) {
   if (FlagOf(Schema::MenuColumnsOf(table).value(0), menu) <= 0) return nullptr;
-  return OpenClientYearQuery(table, menu.REF_NO, false, database, menu.YEAR);
+  return ClientYearOf(menu, database).Open(table);
 }
 
 OfCouple<double> SharesOf(const Amount& amount, RowsRef rows) {
@@ -101,8 +100,8 @@ OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& d
 
 TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database) {
   if (menu.CASE3_UK <= 0) return {};
-  EnsureSterlingRow(menu.REF_NO, menu.YEAR, database);
-  const double rate = GetSterlingExchangeRate(menu.YEAR, menu.REF_NO, database);
+  EnsureSterlingRow(ClientYearOf(menu, database));
+  const double rate = GetSterlingExchangeRate(ClientYearOf(menu, database));
   // From 1999 the tax credit is no part of a distribution.
   const bool net = GetCalendarYearOfTaxYear(menu.YEAR) >= 1999;
   const auto inSterling = [rate](const Amount& amount) {
@@ -147,7 +146,7 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
       {"P_OC_DIS", "GROSS", false},   {"P_OC_EMP", "GROSS_INC", true}, {"P_OC_OTH", "GROSS_INC", false},
   };
   if (menu.CASE3_FOR <= 0) return {};
-  const OrvoQueryPtr rates = OpenClientYearQuery("P_REST", menu.REF_NO, false, database, menu.YEAR);
+  const OrvoQueryPtr rates = ClientYearOf(menu, database).Open("P_REST");
   const auto atRate = [&](const Amount& amount) {
     return Amount([=, &rates](const Row& row) {
       const double rate = DataSetExchangeRate(row.Text("COUNTRY"), rates);
@@ -257,7 +256,7 @@ double SumRemittedBik(RowsRef remittances, const QString& who) {
 
 OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database) {
   if (menu.MAINTREC <= 0) return {};
-  const TMarStatRec marStat = LoadMarStatRec(menu.REF_NO, menu.YEAR, database);
+  const TMarStatRec marStat = LoadMarStatRec(ClientYearOf(menu, database));
   const double afterTax = 1 - LoadLiaParaRec(menu.YEAR, database).STAND_RATE;
   const auto gross = [&](double amount, const QString& paidGross, const QString& receivedGross) {
     return paidGross == "Y" || receivedGross == "Y" ? amount : amount / afterTax;
@@ -299,17 +298,15 @@ OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& dat
   return {incomeOf("SELF"), incomeOf("SPOUSE")};
 }
 
-double CalcTotalIncomeSelf(const QString& refNo, const QString& taxYear, const TMenuRec& menu,
-                           const QString& database) {
-  return IncomeOfYear(refNo, taxYear, menu, database).self.Total();
+double CalcTotalIncomeSelf(const ClientYear& client, const TMenuRec& menu) {
+  return IncomeOfYear(client, menu).self.Total();
 }
 
-double CalcTotalIncomeSpouse(const QString& refNo, const QString& taxYear, const TMenuRec& menu,
-                             const QString& database) {
-  return IncomeOfYear(refNo, taxYear, menu, database).spouse.Total();
+double CalcTotalIncomeSpouse(const ClientYear& client, const TMenuRec& menu) {
+  return IncomeOfYear(client, menu).spouse.Total();
 }
 
-double CalcTotalIncome(const QString& refNo, const QString& taxYear, const TMenuRec& menu, const QString& database) {
-  const auto income = IncomeOfYear(refNo, taxYear, menu, database);
+double CalcTotalIncome(const ClientYear& client, const TMenuRec& menu) {
+  const auto income = IncomeOfYear(client, menu);
   return income.self.Total() + income.spouse.Total();
 }

@@ -156,7 +156,6 @@ OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& dat
 
 /// The total income of a client's year: of the client, of the spouse and of both. Only the marks of the MENU record
 /// count, not its key.
-double CalcTotalIncomeSelf(const QString& refNo, const QString& taxYear, const TMenuRec& menu, const QString& database);
-double CalcTotalIncomeSpouse(const QString& refNo, const QString& taxYear, const TMenuRec& menu,
-                             const QString& database);
-double CalcTotalIncome(const QString& refNo, const QString& taxYear, const TMenuRec& menu, const QString& database);
+double CalcTotalIncomeSelf(const ClientYear& client, const TMenuRec& menu);
+double CalcTotalIncomeSpouse(const ClientYear& client, const TMenuRec& menu);
+double CalcTotalIncome(const ClientYear& client, const TMenuRec& menu);

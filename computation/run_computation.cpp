@@ -25,11 +25,11 @@ const Run kPreliminary("precomp.rtf", true);
 }  // namespace
 
 void RunComputation(bool preliminary) {
-  const QString &refNo = session.CurrentRefNo, &taxYear = session.CurrentTaxYear, &database = session.DBConnectStr;
-  const TaxSituation situation = GatherTaxSituation(refNo, taxYear, database);
+  const ClientYear client = session.TheClientYear();
+  const TaxSituation situation = GatherTaxSituation(client);
   const TaxComputation tax = ComputeTax(situation);
-  const WordDocument sheet = SetFigureSheet(MakeTaxSheet(refNo, taxYear, database, situation, tax, preliminary));
-  if (!preliminary && !session.DBReadOnly) StoreTaxResults(refNo, taxYear, database, situation, tax);
+  const WordDocument sheet = SetFigureSheet(MakeTaxSheet(client, situation, tax, preliminary));
+  if (!preliminary && !session.DBReadOnly) StoreTaxResults(client, situation, tax);
   const QString folder = Settings::kComputationFolder.Text();
   const QString path =
       Paths::Resolve(folder + (folder.endsWith('\\') ? "" : "\\") + (preliminary ? "precomp.rtf" : "compute.rtf"));

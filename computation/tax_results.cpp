@@ -8,8 +8,8 @@
 namespace {
 
 /// The client's row of the year, being changed.
-OrvoQueryPtr EditClientYear(const char* table, const QString& refNo, const QString& taxYear, const QString& database) {
-  OrvoQueryPtr row = OpenClientYearQuery(table, refNo, true, database, taxYear);
+OrvoQueryPtr EditClientYear(const ClientYear& client, const char* table) {
+  OrvoQueryPtr row = client.OpenLive(table);
   row->Edit();
   return row;
 }
@@ -43,24 +43,23 @@ void StoreReliefs(TOrvoQuery& row, const TaxSituation& situation, const TaxCompu
 
 }  // namespace
 
-EarlierTax LoadEarlierTax(const QString& refNo, const QString& taxYear, const QString& database) {
+EarlierTax LoadEarlierTax(const ClientYear& client) {
   TTaxYearTable years;
-  Init_TaxYears(database, taxYear, years);
+  Init_TaxYears(client.database, client.taxYear, years);
   const auto taxOf = [&](int entry) -> std::optional<double> {
     const TTaxYearRec& year = years[entry];
-    const OrvoQueryPtr row = OpenClientYearQuery("TAX1", refNo, false, database, year.TAX_YEAR);
+    const OrvoQueryPtr row = client.InYear(year.TAX_YEAR).Open("TAX1");
     if (year.TAX_YEAR.isEmpty() || row->FieldByName("FIN_TAX").IsEmpty()) return {};  // never computed
     return AmountInYear(row->FieldByName("FIN_TAX").Number(), year.YR1, years.Selected().YR1);
   };
   return {taxOf(TTaxYearTable::kSelected - 1), taxOf(TTaxYearTable::kSelected - 2)};
 }
 
-void StoreTaxResults(const QString& refNo, const QString& taxYear, const QString& database,
-                     const TaxSituation& situation, const TaxComputation& tax) {
-  const EarlierTax earlier = LoadEarlierTax(refNo, taxYear, database);
+void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax) {
+  const EarlierTax earlier = LoadEarlierTax(client);
   const TLiaParaRec& figures = situation.figures;
-  DatabaseAt(database)->Together([&] {
-    const OrvoQueryPtr result = EditClientYear("TAX1", refNo, taxYear, database);
+  DatabaseAt(client.database)->Together([&] {
+    const OrvoQueryPtr result = EditClientYear(client, "TAX1");
     if (result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
     result->Set("FIN_TAX", tax.netTax);
     result->Set("SURCHARGE", tax.surcharge);
@@ -69,9 +68,9 @@ void StoreTaxResults(const QString& refNo, const QString& taxYear, const QString
     result->Set("DISPL105E", std::max(0.0, earlier.yearBefore.value_or(0) * figures.PT_PREPREV));
     result->Post();
 
-    const OrvoQueryPtr reliefs = EditClientYear("COMP_PAR", refNo, taxYear, database);
+    const OrvoQueryPtr reliefs = EditClientYear(client, "COMP_PAR");
     StoreReliefs(*reliefs, situation, tax);
     reliefs->Post();
-    StoreUKTotals(refNo, taxYear, database);
+    StoreUKTotals(client);
   });
 }

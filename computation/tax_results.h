@@ -7,8 +7,7 @@ struct EarlierTax {
   std::optional<double> lastYear;  // net tax, in the money of this year
   std::optional<double> yearBefore;
 };
-EarlierTax LoadEarlierTax(const QString& refNo, const QString& taxYear, const QString& database);
+EarlierTax LoadEarlierTax(const ClientYear& client);
 
 /// Keeps a result for the returns, letters and reports: all of it, or nothing when something goes wrong.
-void StoreTaxResults(const QString& refNo, const QString& taxYear, const QString& database,
-                     const TaxSituation& situation, const TaxComputation& tax);
+void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax);

@@ -140,13 +140,13 @@ QString ColumnName(const QString& name, const QString& otherwise) {
 
 }  // namespace
 
-FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QString& database,
-                         const TaxSituation& situation, const TaxComputation& tax, bool preliminary) {
-  const OrvoQueryPtr client = OpenTableRows("GENINFO", {{"REF_NO", refNo}}, database);
-  const OrvoQueryPtr practice = OpenWholeTable("PRACTICE", database);
-  const TMarStatRec marStat = LoadMarStatRec(refNo, taxYear, database);
+FigureSheet MakeTaxSheet(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax,
+                         bool preliminary) {
+  const OrvoQueryPtr person = OpenTableRows("GENINFO", {{"REF_NO", client.refNo}}, client.database);
+  const OrvoQueryPtr practice = OpenWholeTable("PRACTICE", client.database);
+  const TMarStatRec marStat = LoadMarStatRec(client);
   TTaxYearTable years;
-  Init_TaxYears(database, taxYear, years);
+  Init_TaxYears(client.database, client.taxYear, years);
   const TTaxYearRec& year = years.Selected();
   const bool couple = situation.household.couple;
 
@@ -154,7 +154,7 @@ FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QSt
   ShowIncome(lines, situation, tax);
   ShowTax(lines, tax);
   ShowBalance(lines, situation, tax);
-  ShowNextYear(lines, years, situation, tax, LoadEarlierTax(refNo, taxYear, database));
+  ShowNextYear(lines, years, situation, tax, LoadEarlierTax(client));
   for (const QString& note : tax.notes) lines.Add(FigureLine::Text, note);
 
   const auto text = [](const OrvoQueryPtr& row, const char* column) { return row->FieldByName(column).Text(); };
@@ -167,13 +167,13 @@ FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QSt
           .title = QString(preliminary ? "Preliminary income tax computation %1" : "Income tax computation %1")
                        .arg(year.COMP_TITLE),
           .subtitle = QString("Year ended %1, amounts in %2").arg(FormatLongDate(year.END_DATE), inMoney),
-          .particulars = {{"Client", text(client, "NAME")},
-                          {"PPS number", text(client, "TAXNO")},
+          .particulars = {{"Client", text(person, "NAME")},
+                          {"PPS number", text(person, "TAXNO")},
                           {"Status", StatusText(marStat)}},
-          .columns = couple ? QStringList{ColumnName(text(client, "CHRISTIAN"), "Client"),
+          .columns = couple ? QStringList{ColumnName(text(person, "CHRISTIAN"), "Client"),
                                           ColumnName(marStat.SP_NAME, "Spouse"), "Total"}
                             : QStringList{"", inMoney == "euro" ? "Euro" : "IR£"},
           .lines = lines.Take(),
-          .footer = QString("%1, %2, %3").arg(text(client, "NAME"), refNo, FormatLongDate(QDate::currentDate())),
+          .footer = QString("%1, %2, %3").arg(text(person, "NAME"), client.refNo, FormatLongDate(QDate::currentDate())),
           .font = Settings::kComputationFont.Text()};
 }

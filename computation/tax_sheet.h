@@ -4,5 +4,5 @@
 #include "platform/word/figure_sheet.h"
 
 /// Sets a computation out for the client.
-FigureSheet MakeTaxSheet(const QString& refNo, const QString& taxYear, const QString& database,
-                         const TaxSituation& situation, const TaxComputation& tax, bool preliminary);
+FigureSheet MakeTaxSheet(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax,
+                         bool preliminary);

@@ -20,7 +20,7 @@ void LoadFigures(const QString& taxYear, const QString& database, TaxSituation& 
 void FillHousehold(GatheredYear& year) {
   TaxSituation& s = year.situation;
   const TMarStatRec& marStat = year.marStat;
-  const QString& database = year.database;
+  const QString& database = year.client.database;
   s.self.age = CalcClientAge(marStat, year.allSched);
   s.spouse.age = CalcSpouseAge(marStat, year.allSched);
   const bool widowed = marStat.STAT == "Widowed";
@@ -30,11 +30,11 @@ void FillHousehold(GatheredYear& year) {
                  .loneParent = CalcSingleParentCredit(marStat, s.figures, database) > 0 ||
                                CalcSingleParentAllowance(marStat, s.figures, database) > 0,
                  .age = year.withSpouse ? std::max(s.self.age, s.spouse.age) : s.self.age,
-                 .exemptionChildren = marStat.EXEMPTION ? CountChildren(year.refNo, year.taxYear, database) : 0};
+                 .exemptionChildren = marStat.EXEMPTION ? CountChildren(year.client) : 0};
   s.exemption = !marStat.NONRES_S;
   s.marginalRelief = !marStat.EXCL_MARG;
   s.caresAtHome = HasChildNotIncapacitated(marStat, database) || HasIncapacitatedChild(marStat, database) ||
-                  (HasDependentRelative(year.refNo, year.taxYear, database) && marStat.DEPPERSON != 2);
+                  (HasDependentRelative(year.client) && marStat.DEPPERSON != 2);
   s.earlierCarerCredit = marStat.HCARE;
 
   const auto fill = [](TaxPerson& person, bool prsiExempt, bool levyExempt, bool medicalCard, bool incapacitated) {
@@ -49,10 +49,8 @@ void FillHousehold(GatheredYear& year) {
 /// When the return was due and when it was sent, and the preliminary tax that was paid.
 void GatherDates(GatheredYear& year) {
   TaxSituation& s = year.situation;
-  const auto rowsOf = [&](const char* table) {
-    return OpenClientYearQuery(table, year.refNo, false, year.database, year.taxYear);
-  };
-  const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.taxYear}}, year.database);
+  const auto rowsOf = [&](const char* table) { return year.client.Open(table); };
+  const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database);
   s.returnDue = dates->FieldByName("F11RETDATE").Date();
   const OrvoQueryPtr tax = rowsOf("TAX1");
   if (tax->FieldByName("DATE_PRE").Date().isValid()) s.preliminaryTax = tax->FieldByName("PTAX_PAID").Number();
@@ -73,16 +71,14 @@ void GatherDates(GatheredYear& year) {
 
 }  // namespace
 
-TaxSituation GatherTaxSituation(const QString& refNo, const QString& taxYear, const QString& database) {
+TaxSituation GatherTaxSituation(const ClientYear& client) {
   TaxSituation situation;
-  situation.yr1 = GetCalendarYearOfTaxYear(taxYear);
-  LoadFigures(taxYear, database, situation);
-  GatheredYear year{.refNo = refNo,
-                    .taxYear = taxYear,
-                    .database = database,
-                    .menu = LoadMenuRec(refNo, taxYear, database),
-                    .marStat = LoadMarStatRec(refNo, taxYear, database),
-                    .allSched = LoadAllSchedRec(taxYear, database),
+  situation.yr1 = client.Yr1();
+  LoadFigures(client.taxYear, client.database, situation);
+  GatheredYear year{.client = client,
+                    .menu = LoadMenuRec(client),
+                    .marStat = LoadMarStatRec(client),
+                    .allSched = LoadAllSchedRec(client.taxYear, client.database),
                     .situation = situation};
   FillHousehold(year);
   GatherIncomeAndDeductions(year);

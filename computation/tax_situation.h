@@ -3,4 +3,4 @@
 #include "computation/tax_computation.h"
 
 /// Everything that the tax of a client's year depends on, from the tables. An error when the year has no tax figures.
-TaxSituation GatherTaxSituation(const QString& refNo, const QString& taxYear, const QString& database);
+TaxSituation GatherTaxSituation(const ClientYear& client);

@@ -51,8 +51,8 @@ const Total kTotals[] = {
 
 }  // namespace
 
-void EnsureSterlingRow(const QString& refNo, const QString& taxYear, const QString& database) {
-  const OrvoQueryPtr row = OpenClientYearQuery("STERLING", refNo, !Database::IsReadOnly(), database, taxYear);
+void EnsureSterlingRow(const ClientYear& client) {
+  const OrvoQueryPtr row = client.OpenLive("STERLING");
   if (Database::IsReadOnly() || row->FieldByName("EXCHANGE").Number() > 0) return;
   if (!row->RecordCount()) {
     row->Insert();
@@ -63,14 +63,14 @@ void EnsureSterlingRow(const QString& refNo, const QString& taxYear, const QStri
   row->Post();
 }
 
-void StoreUKTotals(const QString& refNo, const QString& taxYear, const QString& database) {
-  EnsureSterlingRow(refNo, taxYear, database);
-  const double rate = GetSterlingExchangeRate(taxYear, refNo, database);
+void StoreUKTotals(const ClientYear& client) {
+  EnsureSterlingRow(client);
+  const double rate = GetSterlingExchangeRate(client);
   std::map<QString, double> sums;
   OrvoQueryPtr rows;
   QString open;
   for (const Total& total : kTotals) {
-    if (open != total.table) rows = OpenClientYearQuery(total.table, refNo, false, database, taxYear);
+    if (open != total.table) rows = client.Open(total.table);
     open = total.table;
     double &self = sums[total.name + QString("_S")], &spouse = sums[total.name + QString("_SP")];
     for (rows->First(); !rows->Eof(); rows->Next()) {
@@ -79,7 +79,7 @@ void StoreUKTotals(const QString& refNo, const QString& taxYear, const QString& 
       (row.Text("SELF") == "Self" ? self : spouse) += row.Number(total.column) / (total.inSterling ? rate : 1);
     }
   }
-  const OrvoQueryPtr stored = OpenClientYearQuery("ABR_TOT", refNo, true, database, taxYear);
+  const OrvoQueryPtr stored = client.OpenLive("ABR_TOT");
   stored->Edit();
   for (const auto& [column, sum] : sums) stored->Set(column, sum);
   stored->Post();

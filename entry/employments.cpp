@@ -18,8 +18,7 @@ void EmploymentForm::ReadEmployments() {
   std::vector<std::pair<QString, QString>> sources = {{"P_SALPEN", "EMPLOY"}};
   if (from_ == From::Everywhere) sources.insert(sources.end(), {{"P_EMPLOY", "EMPLOYER"}, {"P_OC_EMP", "EMPLOYER"}});
   for (const auto& [table, employer] : sources) {
-    const OrvoQueryPtr rows =
-        OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
+    const OrvoQueryPtr rows = session.TheClientYear().Open(table);
     for (; !rows->Eof(); rows->Next()) {
       if (from_ == From::IrishPensionable && rows->FieldByName("PENSION").Text() != "Y") continue;
       std::vector<Employment>& employments = rows->FieldByName("SELF").Text() == "Self" ? client_ : spouse_;

@@ -5,7 +5,7 @@
 
 void ChangeMarStat(const std::function<void(Row&)>& change) {
   if (session.DBReadOnly) return;
-  EnsureMarStatRow(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr);
+  EnsureMarStatRow(session.TheClientYear());
   View row(DatabaseAt(session.DBConnectStr), "MAR_STAT");
   row.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
   row.Open();

@@ -80,7 +80,7 @@ void TFrmForm11::FormCreate() {
     const QString form = mode_ == Ros ? "ROS Form 11" : "Form 11";
     throw std::runtime_error((form + " for " + session.CurrentTaxYear + " is not available yet.").toStdString());
   }
-  menu_ = LoadMenuRec(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr);
+  menu_ = LoadMenuRec(session.TheClientYear());
 
   tabs_ = new QTabWidget;
   auto* layout = new QVBoxLayout(this);

@@ -102,8 +102,8 @@ void ClientPicker::Narrow(const QString& text) {
 void ClientPicker::ListBusinesses() {
   businesses_->clear();
   if (!clients_->HasRows() || !years_->currentItem()) return;
-  const OrvoQueryPtr trades = OpenClientYearQuery("TRADE", clients_->Text("REF_NO"), false, session.DBConnectStr,
-                                                  years_->currentItem()->text());
+  const ClientYear client{clients_->Text("REF_NO"), years_->currentItem()->text(), session.DBConnectStr};
+  const OrvoQueryPtr trades = client.Open("TRADE");
   for (; !trades->Eof(); trades->Next()) businesses_->addItem(trades->FieldByName("COMP_NAM").Text());
   businesses_->setCurrentRow(0);
 }

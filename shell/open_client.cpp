@@ -25,11 +25,7 @@ bool IsOnFile(const QString& refNo) {
              ->RecordCount() > 0;
 }
 
-QString FirstBusiness() {
-  return OpenClientYearQuery("TRADE", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear)
-      ->FieldByName("COMP_NAM")
-      .Text();
-}
+QString FirstBusiness() { return session.TheClientYear().Open("TRADE")->FieldByName("COMP_NAM").Text(); }
 
 bool CheckOut(const QString& refNo) {
   if (!ClientLog()) ClientLog() = std::make_unique<TClientLog>(session.DBConnectStr);

@@ -11,7 +11,9 @@ bool OpenMenuRow(const QString& refNo, const QString& taxYear) {
   TOrvoQuery& query = MenuQuery();
   query.Close();
   query.SetDatabaseName(session.DBConnectStr);
-  ReopenClientYearQuery(query, "MENU", refNo, true, taxYear);
+  query.SetTable("MENU", {{"REF_NO", refNo}, {"YEAR", taxYear}});
+  query.SetRequestLive(true);
+  query.Open();
   return query.RecordCount() > 0;
 }
 

@@ -18,9 +18,7 @@ QString EffectiveRateStatus() { return effectiveRateStatus; }
 
 double EffectiveIrishRate() {
   if (session.CurrentYR1 >= 1999) return 0;
-  return OpenClientYearQuery("STERLING", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear)
-      ->FieldByName("EFF_RATE")
-      .Number();
+  return session.TheClientYear().Open("STERLING")->FieldByName("EFF_RATE").Number();
 }
 
 void SterlingEntry::FormActivate() { SetStatusText(sterlingStatus); }

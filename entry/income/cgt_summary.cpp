@@ -133,7 +133,7 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
   /// Without the override the figures are those of the chargeable assets again.
   void Changed(const QString& column, Row& row) override {
     if (column != "OVERRIDE" || row.Logical("OVERRIDE")) return;
-    if (BuildCgtSummary(session.DBConnectStr, tbl1, session.CurrentRefNo, session.CurrentTaxYear)) tbl1.Edit();
+    if (BuildCgtSummary(session.TheClientYear(), tbl1)) tbl1.Edit();
   }
 
   void Compute(Row& row) override {

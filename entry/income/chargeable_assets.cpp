@@ -190,8 +190,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   /// The figures of the year follow its assets unless the user keys them in.
   void UpdateSummary() {
     summary_.Refresh();
-    if (!summary_.Logical("OVERRIDE"))
-      BuildCgtSummary(session.DBConnectStr, summary_, session.CurrentRefNo, session.CurrentTaxYear);
+    if (!summary_.Logical("OVERRIDE")) BuildCgtSummary(session.TheClientYear(), summary_);
   }
 
   View summary_;

@@ -51,7 +51,7 @@ std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {
 
 void RefreshCaseVCapAllSummary(Row& summary) {
   const auto rowsOf = [](const QString& table, const QString& taxYear) {
-    return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, taxYear);
+    return session.TheClientYear().InYear(taxYear).Open(table);
   };
   const OrvoQueryPtr properties = rowsOf("PROPERTY", session.CurrentTaxYear);
   const OrvoQueryPtr before = rowsOf("C5CAPALL", session.TaxYearTable[TTaxYearTable::kSelected - 1].TAX_YEAR);
@@ -62,8 +62,7 @@ void RefreshCaseVCapAllSummary() {
   View summary(DatabaseAt(session.DBConnectStr), "C5CAPALL");
   summary.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
   summary.Open();
-  if (CountClientYearRows("PROPERTY", {}, session.CurrentRefNo, "BOTH", session.DBConnectStr, session.CurrentTaxYear) ==
-      0) {
+  if (CountClientYearRows(session.TheClientYear(), "PROPERTY", {}, "BOTH") == 0) {
     if (summary.HasRows()) summary.Delete();
     return;
   }

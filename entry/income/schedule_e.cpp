@@ -277,7 +277,7 @@ double BenefitsInKind(const QString& owner) {
   for (const auto& [table, column] :
        {std::pair("P_CAR", "BIK"), std::pair("P_OTHER", "VALUE"), std::pair("P_PRE_LO", "BIK_AMT"),
         std::pair("P_ACCOM", "ACC_BIK"), std::pair("P_SHARES", "BIK_SHRS")}) {
-    sum += SumClientYear(table, column, session.CurrentRefNo, owner, session.DBConnectStr, session.CurrentTaxYear);
+    sum += SumClientYear(session.TheClientYear(), table, column, owner);
   }
   return sum;
 }

@@ -132,8 +132,7 @@ class TfrmPensionContributions : public EmploymentForm {
 
   void Compute(Row& row) override {
     if (!row.Logical("MIGRANT")) row.Set("AMTREL2", 0);
-    const auto employments =
-        OpenClientYearQuery("P_SALPEN", session.CurrentRefNo, false, session.DBConnectStr, session.CurrentTaxYear);
+    const auto employments = session.TheClientYear().Open("P_SALPEN");
     const bool isSelf = row.Text("SELF") == "Self";
     if (!employments->Rows().Locate({{"EMPLOY", row.Get("EMPLOY")}, {"SELF", isSelf ? "Self" : "Spouse"}}))
       return ShowMessage("Employment record not found.");
@@ -187,7 +186,7 @@ class TfrmPRSA : public TfrmDataEntry {
  protected:
   void FieldsMade() override {
     QStringList employers;
-    ListScheduleEEmployers(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr, employers);
+    ListScheduleEEmployers(session.TheClientYear(), employers);
     employers.removeDuplicates();
     SetItems("EMPLOY", AsShown(employers));
     const YearCaptions captions;

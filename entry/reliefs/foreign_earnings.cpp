@@ -62,7 +62,7 @@ class TfrmForEarningDeductions : public TfrmDataEntry {
   void FieldsMade() override {
     QStringList employers;
     for (const auto& list : {ListForeignEmployers, ListUKEmployers, ListScheduleEEmployers})
-      list(session.CurrentRefNo, session.CurrentTaxYear, session.DBConnectStr, employers);
+      list(session.TheClientYear(), employers);
     SetItems("EMPLOYER", AsShown(employers));
     Relabel("Currency", "All values must be entered in " + session.CurrentCurrency.CurrencyName);
     Relabel("QUAL",

@@ -7,9 +7,7 @@
 namespace {
 std::optional<ReportYear> chosen;
 
-OrvoQueryPtr Open(const QString& table) {
-  return OpenClientYearQuery(table, session.CurrentRefNo, false, session.DBConnectStr, YearOfReport().code);
-}
+OrvoQueryPtr Open(const QString& table) { return session.TheClientYear().InYear(YearOfReport().code).Open(table); }
 
 Row FirstOf(const OrvoQueryPtr& rows) { return rows->Eof() ? Row() : rows->Current(); }
 }  // namespace

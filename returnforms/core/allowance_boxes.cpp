@@ -88,12 +88,11 @@ void CalcHomeCarerTestE12(PageRun& run) {
   const bool hasChild = HasChildNotIncapacitated(status, param.DataPath);
   const bool hasIncapacitatedChild = HasIncapacitatedChild(status, param.DataPath);
   constexpr int kLivesTooFarAway = 2;
-  const bool hasRelative =
-      status.DEPPERSON != kLivesTooFarAway && HasDependentRelative(param.RefNo, param.TaxYear, param.DataPath);
+  const bool hasRelative = status.DEPPERSON != kLivesTooFarAway && HasDependentRelative(param.TheClientYear());
 
   if (isCouple && (hasChild || hasIncapacitatedChild || hasRelative)) {
-    const double self = CalcTotalIncomeSelf(param.RefNo, param.TaxYear, param.MenuFlags, param.DataPath);
-    const double spouse = CalcTotalIncomeSpouse(param.RefNo, param.TaxYear, param.MenuFlags, param.DataPath);
+    const double self = CalcTotalIncomeSelf(param.TheClientYear(), param.MenuFlags);
+    const double spouse = CalcTotalIncomeSpouse(param.TheClientYear(), param.MenuFlags);
     const double lower = std::min(self - SumCarersIncome("SELF"), spouse - SumCarersIncome("SPOUSE"));
     if (lower < param.AllSched.HCARE_CEIL) {
       run.Set("E12", FormatFixed(lower));

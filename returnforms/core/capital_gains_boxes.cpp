@@ -8,9 +8,7 @@ double SumDisposals(const char* column, Who who) { return SumByOwner(column, DIS
 bool HasDisposal(const char* filter, Who who) { return CountByOwnerFiltered(DISPOSALQuery, who, filter) > 0; }
 
 /// Below 0 when the client has paid too much.
-double FinalTax() {
-  return SumClientYear("TAX1", "FIN_TAX", ReturnParam.RefNo, "BOTH", ReturnParam.DataPath, ReturnParam.TaxYear);
-}
+double FinalTax() { return SumClientYear(ReturnParam.TheClientYear(), "TAX1", "FIN_TAX", "BOTH"); }
 
 }  // namespace
 
@@ -30,7 +28,7 @@ QString GetCgtRate() { return LookupFieldByFilter(DISPOSALQuery, "RATE", "RATE >
 
 double SumRolledOverGainTax(Who who) {
   const auto tax = [](const Row& row) { return row.Number("ROLLCHG") / 100 * row.Number("RRATE"); };
-  return SumClientYear("DISPOSAL", tax, ReturnParam.RefNo, who, ReturnParam.DataPath, ReturnParam.TaxYear);
+  return SumClientYear(ReturnParam.TheClientYear(), "DISPOSAL", tax, who);
 }
 
 void ApplyCgtAnnualExemption(Who who, double& gains, double& gainsAtOtherRate) {

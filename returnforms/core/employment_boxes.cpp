@@ -89,8 +89,7 @@ QString GetRevenueJobAssistYear(Who who) { return First("RJA_YEAR", kJobAssist, 
 double CalcRevenueJobAssistAllowance(Who who) {
   const TAllSchedRec& rates = ReturnParam.AllSched;
   const bool bothClaim = Count(kJobAssist, "SELF") && Count(kJobAssist, "SPOUSE");
-  const double children =
-      CountChildren(ReturnParam.RefNo, ReturnParam.TaxYear, ReturnParam.DataPath) / (bothClaim ? 2.0 : 1.0);
+  const double children = CountChildren(ReturnParam.TheClientYear()) / (bothClaim ? 2.0 : 1.0);
   switch (GetRevenueJobAssistYear(who).toInt()) {
     case 1:
       return rates.RJA_YR1 + rates.RJA_YR1QC * children;

@@ -5,15 +5,13 @@ QString JoinLines(QStringList lines) {
   return lines.join(' ');
 }
 
-double GetSterlingExchangeRate() {
-  return GetSterlingExchangeRate(ReturnParam.TaxYear, ReturnParam.RefNo, ReturnParam.DataPath);
-}
+double GetSterlingExchangeRate() { return GetSterlingExchangeRate(ReturnParam.TheClientYear()); }
 
-double SumSterlingInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who) {
+double SumSterlingInEuro(const Amount& amount, RowsRef rows, const Condition& filter, Who who) {
   return SumByOwnerFiltered(amount, rows, filter, who) / GetSterlingExchangeRate();
 }
 
-double SumForeignInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who) {
+double SumForeignInEuro(const Amount& amount, RowsRef rows, const Condition& filter, Who who) {
   return SumByOwnerAtExchangeRate(amount, rows, P_RESTQuery, who, filter);
 }
 
@@ -36,7 +34,7 @@ QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& 
   return common;
 }
 
-QString GetOnlyText(const QString& column, RowsRef rows, const QString& filter, Who who, const QString& several) {
+QString GetOnlyText(const QString& column, RowsRef rows, const Condition& filter, Who who, const QString& several) {
   return CountByOwnerFiltered(rows, who, filter) > 1 ? several : LookupFieldByFilterAndOwner(rows, column, filter, who);
 }
 

@@ -18,15 +18,15 @@ QString JoinLines(QStringList lines);
 double GetSterlingExchangeRate();
 inline double SterlingToEuro(double amount) { return amount / GetSterlingExchangeRate(); }
 /// Amounts in sterling, added up in euro.
-double SumSterlingInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who);
+double SumSterlingInEuro(const Amount& amount, RowsRef rows, const Condition& filter, Who who);
 /// Amounts in the currencies of their rows' countries, added up in euro by the client's rates.
-double SumForeignInEuro(const Amount& amount, RowsRef rows, const QString& filter, Who who);
+double SumForeignInEuro(const Amount& amount, RowsRef rows, const Condition& filter, Who who);
 /// The person reaches this age by the end of the tax year. False without a date of birth.
 bool IsOlderThan(Who who, int years);
 /// The field's text when all rows that pass the filter agree on it, else "".
 QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& filter);
 /// The column of the person's only row that passes the filter. Several rows give the text that says so, none "".
-QString GetOnlyText(const QString& column, RowsRef rows, const QString& filter, Who who,
+QString GetOnlyText(const QString& column, RowsRef rows, const Condition& filter, Who who,
                     const QString& several = "Multiple");
 
 /// The bar code of a page: PPS number, tax year and a check character between stars.

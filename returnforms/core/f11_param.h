@@ -37,6 +37,8 @@ struct TF11Param {
   TTaxYearTable YearTable;
   std::function<void(ReturnProgress)> ProgressBar;
   bool RosCalculation = false;  // asks the Revenue to compute the liability
+
+  ClientYear TheClientYear() const { return {RefNo, TaxYear, DataPath}; }
 };
 
 /// Reports that must go with the return, because a panel refers to them in place of the data.

@@ -92,8 +92,7 @@ QString GetForeignAccountsScheduleNote2001(TF11ScheduleFlags& flags) {
   const QString opened = "DAT_ACC_OP >= '05/04/2001' and DAT_ACC_OP <= '31/12/2001'";
   const auto hasOpened = [&](const QString& kind) { return CountOfCouple(opened + " and " + kind) > 0; };
   // The page's own tables leave the United Kingdom out.
-  const bool inUk =
-      CountClientYearRows("P_GB_NI", opened, ReturnParam.RefNo, "BOTH", ReturnParam.DataPath, ReturnParam.TaxYear) > 0;
+  const bool inUk = CountClientYearRows(ReturnParam.TheClientYear(), "P_GB_NI", opened, "BOTH") > 0;
   if (inUk) flags.UkIncome = true;
   if (!hasOpened(kBankAccount)) return inUk ? "See attached Schedules 11.7A, 11.7B" : "None";
   flags.ForeignIncome = true;

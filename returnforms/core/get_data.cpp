@@ -32,7 +32,7 @@ OrvoQueryPtr Open(const QString& table) {
   }
   // From 2005 on the Revenue's figures of the year are kept elsewhere.
   const bool moved = table == "TAX1" && param.TaxYear >= "2005";
-  return OpenClientYearQuery(moved ? "TAXADMIN" : table, param.RefNo, false, param.DataPath, param.TaxYear);
+  return param.TheClientYear().Open(moved ? "TAXADMIN" : table);
 }
 
 }  // namespace

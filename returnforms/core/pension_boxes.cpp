@@ -100,5 +100,5 @@ double GetRetirementAnnuityReliefMaximum(Who who) { return GetComputed("RET_P_S"
 double GetNetRelevantEarnings(Who who) { return GetComputed("RETIRE_S", "RETIRE_SP", who); }
 double SumRetirementAnnuityReliefClaimed(Who who) {
   const auto claimed = [&](const Row& row) { return OfPerson(row, "RET_CL_S", "RET_CL_SP", who); };
-  return SumClientYear("COMP_PAR", claimed, ReturnParam.RefNo, "BOTH", ReturnParam.DataPath, ReturnParam.TaxYear);
+  return SumClientYear(ReturnParam.TheClientYear(), "COMP_PAR", claimed, "BOTH");
 }

@@ -29,9 +29,7 @@ QString KindsOfOtherIncome(Who who) {
   return kinds;
 }
 
-double CollegeFees(Who who) {
-  return SumCollegeFeesCapped(ReturnParam.RefNo, ReturnParam.TaxYear, ReturnParam.AllSched, ReturnParam.DataPath, who);
-}
+double CollegeFees(Who who) { return SumCollegeFeesCapped(ReturnParam.TheClientYear(), ReturnParam.AllSched, who); }
 
 void FillTagSystemCharges(PageRun& run) {
   if (SERVICEQuery && SERVICEQuery->FieldByName("TAGSYS").Logical())

@@ -102,11 +102,9 @@ const BoxPanels kBoxes{
                 Marked(&TMarStatRec::S_INSTATE, &TMarStatRec::SP_INSTATE)}}},
     {.heading = "Children",
      .boxes = {{"Number of children", "CHILD", "", Fmt::CountIf,
-                [] { return CountChildren(ReturnParam.RefNo, ReturnParam.TaxYear, ReturnParam.DataPath); }},
+                [] { return CountChildren(ReturnParam.TheClientYear()); }},
                {"Of these, permanently incapacitated", "INC", "", Fmt::CountIf,
-                [] {
-                  return CountIncapacitatedChildren(ReturnParam.RefNo, ReturnParam.TaxYear, ReturnParam.DataPath);
-                }},
+                [] { return CountIncapacitatedChildren(ReturnParam.TheClientYear()); }},
                {"One-parent family credit", "E19", "", Fmt::Tick, TickOneParentFamilyCredit},
                {"Widowed parent credit", "E20", "", Fmt::Tick, TickWidowedParentCredit},
                {"Incapacitated child credit", "E21", "", Fmt::Tick, TickIncapacitatedChild},

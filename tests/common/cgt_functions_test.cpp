@@ -18,7 +18,7 @@ struct CgtTest : ClientFixture {
     View summary(Database::At(folder), "CGT_SUM");
     summary.Restrict({{"REF_NO", refNo}, {"YEAR", taxYear}});
     summary.Open();
-    ASSERT_TRUE(BuildCgtSummary(folder, summary, refNo, taxYear));
+    ASSERT_TRUE(BuildCgtSummary(TheClientYear(), summary));
     ASSERT_EQ(summary.RowCount(), 1);
     for (const auto& [column, value] : expected) EXPECT_EQ(summary.Number(column), value) << column;
   }
@@ -68,11 +68,11 @@ TEST_F(CgtTest, SplitTheYearAndTheCouple) {
 TEST_F(CgtTest, RowsThatAreNoGainsOfACalendarYear) {
   View summary(Database::At(folder), "CGT_SUM");
   summary.Open();
-  EXPECT_FALSE(BuildCgtSummary(folder, summary, refNo, taxYear));
+  EXPECT_FALSE(BuildCgtSummary(TheClientYear(), summary));
   EXPECT_EQ(summary.RowCount(), 0);
 
   AddDisposal("Self", 1, QDate(1998, 5, 1), 20, 500, {{"ROLLCHG", 100}});
-  const OrvoQueryPtr disposals = OpenClientYearQuery("DISPOSAL", refNo, false, folder, taxYear);
+  const OrvoQueryPtr disposals = TheClientYear().Open("DISPOSAL");
   EXPECT_EQ(CalcNetGainsAtRateInitialPeriod(disposals, "SELF", 20, "98/99", false), 0);
   EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", false), 600);
   EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", true), 500);

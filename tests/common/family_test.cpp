@@ -6,12 +6,12 @@
 using FamilyTest = ClientFixture;
 
 TEST_F(FamilyTest, AskForTheChildrenThatTheStatusCallsFor) {
-  EXPECT_FALSE(HasDependentRelative(refNo, taxYear, folder));
+  EXPECT_FALSE(HasDependentRelative(TheClientYear()));
   Add("P_CHILDR", {{"SELF", "Joint"}, {"KID_AGE", 20}, {"KID_INC", 900}});
   Add("P_CHILDR", {{"SELF", "Spouse"}, {"KID_AGE", 8}, {"KID_INC", 40}, {"INCKID", "Y"}, {"ALLOWANCE", 500}});
-  EXPECT_EQ(CountChildren(refNo, taxYear, folder), 2);
-  EXPECT_EQ(CountIncapacitatedChildren(refNo, taxYear, folder), 1);
-  EXPECT_EQ(GetLowestChildIncome(refNo, taxYear, folder), 40);
+  EXPECT_EQ(CountChildren(TheClientYear()), 2);
+  EXPECT_EQ(CountIncapacitatedChildren(TheClientYear()), 1);
+  EXPECT_EQ(GetLowestChildIncome(TheClientYear()), 40);
 
   const struct {
     const char *status, *assessment;
@@ -44,8 +44,8 @@ TEST_F(FamilyTest, ReliefByAge) {
   for (const auto& c : cases) EXPECT_EQ(PensionReliefPercent(c.yr1, c.age), c.percent) << c.yr1 << " at " << c.age;
 
   Add("PRSA", {{"SELF", "Self"}, {"SPECIFIED", true}});
-  EXPECT_EQ(PrsaAgePercent(refNo, taxYear, "SELF", folder, 25), 30);
-  EXPECT_EQ(PrsaAgePercent(refNo, taxYear, "SPOUSE", folder, 25), 15);
+  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SELF", 25), 30);
+  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SPOUSE", 25), 15);
 }
 
 TEST_F(FamilyTest, CarBenefitByBusinessMileage) {

@@ -5,7 +5,7 @@
 using OrvoQueryTest = ClientFixture;
 
 TEST_F(OrvoQueryTest, ChangesLiveRowsOfATable) {
-  const OrvoQueryPtr query = OpenClientYearQuery("STERLING", refNo, true, folder, taxYear);
+  const OrvoQueryPtr query = TheClientYear().OpenLive("STERLING");
   EXPECT_TRUE(query->Eof());
   EXPECT_EQ(query->FieldByName("EXCHANGE").Text(), "");
   EXPECT_THROW(query->FieldByName("NO_SUCH"), std::exception);
@@ -16,7 +16,8 @@ TEST_F(OrvoQueryTest, ChangesLiveRowsOfATable) {
   query->Set("EFF_RATE", 0.15);
   query->Post();
 
-  ReopenClientYearQuery(*query, "STERLING", refNo, false, taxYear);
+  query->SetRequestLive(false);
+  query->Open();
   EXPECT_EQ(query->RecordCount(), 1);
   EXPECT_EQ(query->FieldByName("EXCHANGE").Number(), 0.68);
   EXPECT_THROW(query->Edit(), std::exception);

@@ -15,17 +15,17 @@ TEST_F(RecordsTest, HoldNothingOfAnotherClient) {
                    {"DEPPERSON", 2},
                    {"HCARE", 770},
                    {"ALLOW", "a long text"}});
-  TMarStatRec record = LoadMarStatRec(refNo, taxYear, folder);
+  TMarStatRec record = LoadMarStatRec(TheClientYear());
   EXPECT_EQ(record.STAT, "Married");
   EXPECT_EQ(record.CL_DOB, QDate(1960, 6, 15));
   EXPECT_TRUE(record.S_INC);
   EXPECT_EQ(record.UNREM_TOT, 12.5);
   EXPECT_EQ(record.DEPPERSON, 2);
   EXPECT_EQ(record.ALLOW, "a long text");
-  EXPECT_EQ(LoadMarStatRec("NOBODY", taxYear, folder), TMarStatRec());
-  EXPECT_EQ(LoadRosDataRec(folder, refNo, taxYear), TROSDATA());
+  EXPECT_EQ(LoadMarStatRec({"NOBODY", taxYear, folder}), TMarStatRec());
+  EXPECT_EQ(LoadRosDataRec(TheClientYear()), TROSDATA());
 
-  const TMenuRec menu = LoadMenuRec(refNo, taxYear, folder);
+  const TMenuRec menu = LoadMenuRec(TheClientYear());
   EXPECT_EQ(menu.REF_NO, refNo);
   EXPECT_EQ(menu.YEAR, taxYear);
   EXPECT_EQ(menu.UK_EXEM, 0);
@@ -33,12 +33,12 @@ TEST_F(RecordsTest, HoldNothingOfAnotherClient) {
 
 TEST_F(RecordsTest, EveryClientGetsAStatusOnce) {
   Database::SetReadOnly(true);
-  EnsureMarStatRow(refNo, taxYear, folder);
+  EnsureMarStatRow(TheClientYear());
   Database::SetReadOnly(false);
-  EXPECT_TRUE(LoadMarStatRec(refNo, taxYear, folder).REF_NO.isEmpty());
+  EXPECT_TRUE(LoadMarStatRec(TheClientYear()).REF_NO.isEmpty());
 
-  EnsureMarStatRow(refNo, taxYear, folder);
-  EnsureMarStatRow(refNo, taxYear, folder);
+  EnsureMarStatRow(TheClientYear());
+  EnsureMarStatRow(TheClientYear());
   const OrvoQueryPtr rows = OpenWholeTable("MAR_STAT", folder);
   EXPECT_EQ(rows->RecordCount(), 1);
   EXPECT_EQ(rows->FieldByName("TYPE_ASS").Text(), "Single");

@@ -5,7 +5,7 @@
 namespace {
 
 struct SumsTest : ClientFixture {
-  OrvoQueryPtr Open(const QString& table) { return OpenClientYearQuery(table, refNo, false, folder, taxYear); }
+  OrvoQueryPtr Open(const QString& table) { return TheClientYear().Open(table); }
   SumsTest() {
     database->Create(
         "INCOMES",
@@ -37,13 +37,22 @@ TEST_F(SumsTest, CountJointRowsByTheKindOfFunction) {
     SCOPED_TRACE(c.who);
     EXPECT_EQ(SumByOwner("AMOUNT", query, c.who), c.sum);
     EXPECT_EQ(SumByOwnerFiltered("AMOUNT", query, "AMOUNT < 100", c.who), c.filteredSum);
-    EXPECT_EQ(SumClientYear("INCOMES", "AMOUNT", refNo, c.who, folder, taxYear), c.yearSum);
+    EXPECT_EQ(SumClientYear(TheClientYear(), "INCOMES", "AMOUNT", c.who), c.yearSum);
     EXPECT_EQ(SumByOwnerAtExchangeRate("AMOUNT", query, Open("P_REST"), c.who, ""), c.converted);
     EXPECT_EQ(CountByOwner(query, c.who), c.count);
     EXPECT_EQ(CountByOwnerFiltered(query, c.who, "AMOUNT < 100"), c.filteredCount);
-    EXPECT_EQ(CountClientYearRows("INCOMES", "", refNo, c.who, folder, taxYear), c.yearCount);
+    EXPECT_EQ(CountClientYearRows(TheClientYear(), "INCOMES", "", c.who), c.yearCount);
     EXPECT_EQ(JoinFieldByOwner("COUNTRY", query, c.who, ", "), c.joined);
   }
+}
+
+TEST_F(SumsTest, TakeFunctionsAndFilterTextsAlike) {
+  const OrvoQueryPtr query = Open("INCOMES");
+  const auto isSmall = [](const Row& row) { return row.Number("AMOUNT") < 100; };
+  EXPECT_EQ(SumFilteredField(query, "AMOUNT", isSmall), 58);
+  EXPECT_EQ(SumFilteredField(query, "AMOUNT", AllOf(isSmall, "COUNTRY <> 'Peru'")), 8);
+  EXPECT_EQ(SumFilteredField(query, "AMOUNT", AnyOf(Not(isSmall), "COUNTRY = 'Peru'")), 150);
+  EXPECT_EQ(SumFilteredField(query, "AMOUNT", {}), 158) << "no condition stays behind";
 }
 
 TEST_F(SumsTest, LeaveTheCursorWhereCallersRelyOnIt) {
@@ -71,7 +80,7 @@ TEST_F(SumsTest, LookUpTheFirstRowOfThePerson) {
   EXPECT_EQ(LookupFieldByFilterAndOwner(query, "COUNTRY", "COUNTRY = 'France' or COUNTRY = 'Peru'", "SPOUSE"), "Peru");
   EXPECT_EQ(LookupFieldByFilterAndOwner(query, "COUNTRY", "AMOUNT < 10", "BOTH"), "Spain");
   EXPECT_EQ(LookupFieldByFilter(query, "COUNTRY", "AMOUNT > 1000"), "");
-  EXPECT_EQ(SelectClientYearTextByOwner("INCOMES", "COUNTRY", "AMOUNT < 100", "SELF", folder, taxYear, refNo), "Peru");
+  EXPECT_EQ(SelectClientYearTextByOwner(TheClientYear(), "INCOMES", "COUNTRY", "AMOUNT < 100", "SELF"), "Peru");
 }
 
 TEST_F(SumsTest, TakeNoQueryForNoRows) {
@@ -87,10 +96,10 @@ TEST_F(SumsTest, TakeNoQueryForNoRows) {
 
 TEST_F(SumsTest, CopyARowIntoAnotherYear) {
   const OrvoQueryPtr source = Open("INCOMES");
-  const OrvoQueryPtr target = OpenClientYearQuery("INCOMES", refNo, true, folder, "2005");
+  const OrvoQueryPtr target = TheClientYear().InYear("2005").OpenLive("INCOMES");
   AppendRecordCopy(source->Rows(), target->LiveRows());
   target->Set("YEAR", "2005");
   target->Post();
-  EXPECT_EQ(SumClientYear("INCOMES", "AMOUNT", refNo, "BOTH", folder, "2005"), 100);
-  EXPECT_EQ(SumClientYear("INCOMES", "AMOUNT", refNo, "BOTH", folder, "2004"), 158);
+  EXPECT_EQ(SumClientYear(TheClientYear().InYear("2005"), "INCOMES", "AMOUNT", "BOTH"), 100);
+  EXPECT_EQ(SumClientYear(TheClientYear().InYear("2004"), "INCOMES", "AMOUNT", "BOTH"), 158);
 }

@@ -64,16 +64,16 @@ TEST_F(AllowancesTest, ReliefsUpToTheirLimits) {
   Add("COLLEG", {{"SELF", "Self"}, {"FEE_AMOUNT", 5000}});
   Add("COLLEG", {{"SELF", "Spouse"}, {"FEE_AMOUNT", 1000}});
   Add("COLLEG", {{"SELF", "Joint"}, {"FEE_AMOUNT", 700}});
-  EXPECT_EQ(SumCollegeFeesCapped(refNo, taxYear, allSched, folder, "SELF"), 3175);
-  EXPECT_EQ(SumCollegeFeesCapped(refNo, taxYear, allSched, folder, "BOTH"), 4175);
+  EXPECT_EQ(SumCollegeFeesCapped(TheClientYear(), allSched, "SELF"), 3175);
+  EXPECT_EQ(SumCollegeFeesCapped(TheClientYear(), allSched, "BOTH"), 4175);
 
   Add("TRADEU", {{"SELF", "Self"}, {"ENDEDCURR", 250}, {"ENDED2001", 100}});
   Add("TRADEU", {{"SELF", "Spouse"}, {"ENDEDCURR", 90}});
   Add("TRADEU", {{"SELF", "Spouse"}, {"ENDEDCURR", 50}, {"RELIEF", true}});
-  EXPECT_NEAR(CalcTradeUnionRelief(refNo, taxYear, "BOTH", folder, allSched.TRADE_U), 200 + 96.2 + 90, 0.001);
+  EXPECT_NEAR(CalcTradeUnionRelief(TheClientYear(), "BOTH", allSched.TRADE_U), 200 + 96.2 + 90, 0.001);
 
   Add("ALLOWANC", {{"SELF", "Self"}, {"DESC", "Seafarer Allowance"}, {"AMOUNT", 9000}});
-  const OrvoQueryPtr allowances = OpenClientYearQuery("ALLOWANC", refNo, false, folder, taxYear);
+  const OrvoQueryPtr allowances = TheClientYear().Open("ALLOWANC");
   EXPECT_EQ(SumSeafarerAllowance(allowances, "SELF", allSched.SEA_LIMIT), 6350);
   EXPECT_EQ(SumNewSharesRelief(allowances, "SELF", allSched.NEWSHARES), 0);
 }

@@ -5,7 +5,7 @@
 #include "tests/support/client_fixture.h"
 
 struct IncomeTotalsTest : ClientFixture {
-  TMenuRec Menu() const { return LoadMenuRec(refNo, taxYear, folder); }
+  TMenuRec Menu() const { return LoadMenuRec(TheClientYear()); }
 };
 
 TEST_F(IncomeTotalsTest, AddUpByScheduleAndHalveJointRows) {
@@ -36,10 +36,10 @@ TEST_F(IncomeTotalsTest, AddUpByScheduleAndHalveJointRows) {
   EXPECT_EQ(income.spouse.caseIV, 1100) << "interest, and maintenance before tax";
   EXPECT_EQ(income.spouse.scheduleE, 24000);
   EXPECT_EQ(income.self.scheduleF, 600);
-  EXPECT_EQ(CalcTotalIncomeSelf(refNo, taxYear, menu, folder), 30820);
-  EXPECT_EQ(CalcTotalIncomeSpouse(refNo, taxYear, menu, folder), 25250);
-  EXPECT_EQ(CalcTotalIncome(refNo, taxYear, menu, folder), 56070);
-  EXPECT_EQ(CalcTotalIncome(refNo, taxYear, TMenuRec(), folder), 0) << "no section is marked";
+  EXPECT_EQ(CalcTotalIncomeSelf(TheClientYear(), menu), 30820);
+  EXPECT_EQ(CalcTotalIncomeSpouse(TheClientYear(), menu), 25250);
+  EXPECT_EQ(CalcTotalIncome(TheClientYear(), menu), 56070);
+  EXPECT_EQ(CalcTotalIncome(TheClientYear(), TMenuRec()), 0) << "no section is marked";
 
   const TTradeTotalsRec trade = GatherTradeTotals(menu, folder);
   EXPECT_EQ(trade.self.balancingCharge, 500);
@@ -66,9 +66,9 @@ TEST_F(IncomeTotalsTest, ConvertWhatComesFromAbroad) {
   EXPECT_EQ(foreign.self.untaxedEarned, 70) << "no rate for the country";
   EXPECT_EQ(foreign.self.Taxed(), 300);
 
-  StoreUKTotals(refNo, taxYear, folder);
-  StoreUKTotals(refNo, taxYear, folder);
-  const OrvoQueryPtr stored = OpenClientYearQuery("ABR_TOT", refNo, false, folder, taxYear);
+  StoreUKTotals(TheClientYear());
+  StoreUKTotals(TheClientYear());
+  const OrvoQueryPtr stored = TheClientYear().Open("ABR_TOT");
   EXPECT_EQ(stored->RecordCount(), 1);
   EXPECT_EQ(stored->FieldByName("UKI_GRS_S").Number(), 1000);
   EXPECT_EQ(stored->FieldByName("UKI_TAX_S").Number(), 250);
@@ -79,12 +79,12 @@ TEST_F(IncomeTotalsTest, ConvertWhatComesFromAbroad) {
 
 TEST_F(IncomeTotalsTest, EveryClientHasASterlingRate) {
   Database::SetReadOnly(true);
-  EnsureSterlingRow(refNo, taxYear, folder);
+  EnsureSterlingRow(TheClientYear());
   Database::SetReadOnly(false);
   EXPECT_EQ(OpenWholeTable("STERLING", folder)->RecordCount(), 0);
-  EnsureSterlingRow(refNo, taxYear, folder);
-  EnsureSterlingRow(refNo, taxYear, folder);
-  const OrvoQueryPtr rows = OpenClientYearQuery("STERLING", refNo, false, folder, taxYear);
+  EnsureSterlingRow(TheClientYear());
+  EnsureSterlingRow(TheClientYear());
+  const OrvoQueryPtr rows = TheClientYear().Open("STERLING");
   EXPECT_EQ(OpenWholeTable("STERLING", folder)->RecordCount(), 1);
   EXPECT_EQ(rows->FieldByName("EXCHANGE").Number(), 1);
   EXPECT_EQ(rows->FieldByName("EFF_RATE").Number(), 0.15);

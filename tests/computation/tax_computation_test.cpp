@@ -28,9 +28,9 @@ struct TaxComputationTest : SessionFixture {
   TaxComputationTest() { Paths::SetProgramFolder(folder); }
   ~TaxComputationTest() override { Paths::SetProgramFolder(programFolder); }
 
-  TaxComputation Compute() { return ComputeTax(GatherTaxSituation(refNo, taxYear, folder)); }
+  TaxComputation Compute() { return ComputeTax(GatherTaxSituation(TheClientYear())); }
   /// The client's row of the year in a table of results.
-  OrvoQueryPtr Stored(const char* table) { return OpenClientYearQuery(table, refNo, false, folder, taxYear); }
+  OrvoQueryPtr Stored(const char* table) { return TheClientYear().Open(table); }
 };
 
 TEST_F(TaxComputationTest, EmployeeWhoPaysRent) {
@@ -95,7 +95,7 @@ TEST_F(TaxComputationTest, SaysWhichFiguresAreMissing) {
   const QStringList notes = Compute().notes;
   ASSERT_EQ(notes.size(), 1);
   EXPECT_TRUE(notes[0].contains("PRS_MIN"));
-  EXPECT_THROW(GatherTaxSituation(refNo, "2011", folder), std::runtime_error);
+  EXPECT_THROW(GatherTaxSituation(TheClientYear().InYear("2011")), std::runtime_error);
 }
 
 TEST_F(TaxComputationTest, KeepsTheResultAndWritesItOut) {
@@ -155,16 +155,17 @@ TEST(DemonstrationTaxTest, EveryClientOfEveryYear) {
   EXPECT_GT(years->RecordCount(), 36);
   for (; !years->Eof(); years->Next()) {
     const QString refNo = years->FieldByName("REF_NO").Text(), taxYear = years->FieldByName("YEAR").Text();
+    const ClientYear client{refNo, taxYear, folder};
     SCOPED_TRACE((refNo + " " + taxYear).toStdString());
-    const TaxSituation situation = GatherTaxSituation(refNo, taxYear, folder);
+    const TaxSituation situation = GatherTaxSituation(client);
     const TaxComputation tax = ComputeTax(situation);
-    const TMenuRec menu = LoadMenuRec(refNo, taxYear, folder);
-    EXPECT_NEAR(SumOf(situation.income).Total(), CalcTotalIncome(refNo, taxYear, menu, folder), 0.02);
+    const TMenuRec menu = LoadMenuRec(client);
+    EXPECT_NEAR(SumOf(situation.income).Total(), CalcTotalIncome(client, menu), 0.02);
     EXPECT_EQ(tax.notes, QStringList());
-    StoreTaxResults(refNo, taxYear, folder, situation, tax);
-    const OrvoQueryPtr stored = OpenClientYearQuery("TAX1", refNo, false, folder, taxYear);
+    StoreTaxResults(client, situation, tax);
+    const OrvoQueryPtr stored = client.Open("TAX1");
     EXPECT_EQ(stored->FieldByName("FIN_TAX").Number(), tax.netTax);
-    const FigureSheet sheet = MakeTaxSheet(refNo, taxYear, folder, situation, tax, false);
+    const FigureSheet sheet = MakeTaxSheet(client, situation, tax, false);
     const bool written = std::ranges::any_of(sheet.lines, [&](const FigureLine& line) {
       return line.kind == FigureLine::Result &&
              QString(line.figures[0]).remove(',').toDouble() == std::abs(tax.balance);

@@ -36,18 +36,18 @@ struct BoxFixture : ClientFixture {
     TMenuRec::VisitFields(menu, [](const char*, auto& mark) {
       if constexpr (std::is_same_v<decltype(mark), int&>) mark = 2;
     });
-    OpenReturn(refNo, taxYear, folder, menu);
+    OpenReturn(TheClientYear(), menu);
   }
 
-  static void OpenReturn(const QString& refNo, const QString& taxYear, const QString& folder, const TMenuRec& menu) {
+  static void OpenReturn(const ClientYear& client, const TMenuRec& menu) {
     TF11Param param;
-    param.RefNo = refNo;
-    param.TaxYear = taxYear;
-    param.DataPath = folder;
+    param.RefNo = client.refNo;
+    param.TaxYear = client.taxYear;
+    param.DataPath = client.database;
     param.PageSelected.set();
-    param.MarStat = LoadMarStatRec(refNo, taxYear, folder);
-    param.LiaPara = LoadLiaParaRec(taxYear, folder);
-    param.AllSched = LoadAllSchedRec(taxYear, folder);
+    param.MarStat = LoadMarStatRec(client);
+    param.LiaPara = LoadLiaParaRec(client.taxYear, client.database);
+    param.AllSched = LoadAllSchedRec(client.taxYear, client.database);
     param.MenuFlags = menu;
     OpenReturnData(param);
   }
@@ -86,7 +86,7 @@ struct BoxFixture : ClientFixture {
     ASSERT_GT(years->RecordCount(), 0);
     for (; !years->Eof(); years->Next()) {
       const TMenuRec menu = RecordOf<TMenuRec>(years->Current());
-      OpenReturn(menu.REF_NO, menu.YEAR, practice.Folder(), menu);
+      OpenReturn(ClientYearOf(menu, practice.Folder()), menu);
       for (const BoxCase& box : boxes) {
         for (const char* who : {"SELF", "SPOUSE", "BOTH"}) EXPECT_NO_THROW(box.figure(who)) << box.name;
       }

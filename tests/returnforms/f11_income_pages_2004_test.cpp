@@ -37,7 +37,7 @@ TEST_F(IncomePages2004, TheThirdTradeShowsItsOwnDetailsAndWholeAmounts) {
                {{"SELF", "Spouse"}, {"PTAX_REF", "P1"}, {"SUFFERED", 20}},
                {{"SELF", "Spouse"}, {"TYPE", "Baker"}, {"CAP_FWD", 2.5}, {"ADJ_PROFIT", 9}}}));
   Add("ASSET_DB", {{"COMP_NAM", "O'Brien"}, {"POOL", true}});
-  OpenReturn(refNo, taxYear, folder, ReturnParam.MenuFlags);
+  OpenReturn(TheClientYear(), ReturnParam.MenuFlags);
   EXPECT_EQ(PageValues(5, "TH1 TH2 TH11 TH15 TH22 TH23 TH7"), "X,,11,X,, , ");
   EXPECT_EQ(PageValues(5, "TH1_B TH2_B TH15_B TH22_B TH99 TH100"), ",X,,P1, ,20");
   EXPECT_EQ(PageValues(5, "TH2_C TH3_C TH11_C TH8_C TH9_C"), "X,Baker,2,9,9");

@@ -31,8 +31,8 @@ TEST_F(ReturnPages2004, SocialWelfareIsNamedWhenItIsNoneOfTheOthers) {
 
 TEST_F(ReturnPages2004, ShowsTheTaxThatWasComputed) {
   Open({{"TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 40000}}}});
-  const TaxSituation situation = GatherTaxSituation(refNo, taxYear, folder);
-  StoreTaxResults(refNo, taxYear, folder, situation, ComputeTax(situation));
+  const TaxSituation situation = GatherTaxSituation(TheClientYear());
+  StoreTaxResults(TheClientYear(), situation, ComputeTax(situation));
   ReturnParam.FillSelfAssessment = true;
   EXPECT_EQ(PageValues(19, "T1 T2"), "11120, ");
 }

@@ -25,7 +25,7 @@ TEST(ReturnPages, FillWhateverAClientHas) {
   int filled = 0;
   for (; !years->Eof(); years->Next()) {
     const TMenuRec menu = RecordOf<TMenuRec>(years->Current());
-    BoxFixture::OpenReturn(menu.REF_NO, menu.YEAR, practice.Folder(), menu);
+    BoxFixture::OpenReturn(ClientYearOf(menu, practice.Folder()), menu);
     for (const ReturnPage& page : RegisteredPages()) {
       if (page.fields.isEmpty() || page.year != menu.YEAR) continue;
       TMailMergeArray table;

@@ -13,6 +13,7 @@ struct ClientFixture : testing::Test {
   QString refNo = "MURPHY01";
   QString taxYear = "2004";
 
+  ClientYear TheClientYear() const { return {refNo, taxYear, folder}; }
   /// A row of the client and year, unless it names another.
   void Add(const QString& table, Row row) {
     const ColumnList columns = database->ColumnsOf(table);

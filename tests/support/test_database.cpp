@@ -24,5 +24,5 @@ void TestDatabase::AddClient(const QString& refNo, const QString& taxYear,
   if (!clients.HasRows()) {
     database_->Append(u"GENINFO"_qs, {{"REF_NO", refNo}, {"NAME", "Pat Smith"}, {"SURNAME", "Smith"}});
   }
-  AddClientYear(*database_, refNo, taxYear, rows);
+  AddClientYear({refNo, taxYear, Folder()}, rows);
 }
