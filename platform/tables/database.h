@@ -33,6 +33,11 @@ class Database : public std::enable_shared_from_this<Database> {
   static bool IsReadOnly();
   static bool IsReadOnly(const QString& table);
 
+  /// What a program does while a save waits for somebody's long change: it shows why, and tries again until that
+  /// answers true or the user gives up (false). Without a waiter a save gives up after 20 seconds.
+  using Waiter = std::function<bool(const QString& why, const std::function<bool()>& tryAgain)>;
+  static void SetWaiter(Waiter wait);
+
   /// Saves whatever `change` posts, in whatever tables, whole or not at all: also when the process is killed or
   /// another workstation is writing. An exception undoes it and goes on to the caller. May be nested.
   void Together(const std::function<void()>& change);
@@ -47,10 +52,11 @@ class Database : public std::enable_shared_from_this<Database> {
   void Create(const QString& table, const std::vector<Column>& columns);
   /// Gives the table these columns; data of columns that stay is kept.
   void Restructure(const QString& table, const std::vector<Column>& columns);
+  /// Gives the space of deleted rows and of old memos back.
   void Pack(const QString& table);
   void Empty(const QString& table);
   void Drop(const QString& table);
-  /// Replaces a table that the target has under that name.
+  /// Replaces a table that the target has under that name, whole or not at all.
   void CopyTo(const QString& table, Database& target, bool withRows = true, const QString& name = {});
   /// Appends the rows of another table, column by column name.
   void AppendFrom(const QString& table, Database& source, const QString& sourceTable);
@@ -73,6 +79,7 @@ class Database : public std::enable_shared_from_this<Database> {
  private:
   explicit Database(const QString& folder);
   QString PathOf(const QString& table) const;
+  void Create(const QString& table, const std::vector<Column>& columns, TableFile* rows);
   void Alone(const QString& table, const std::function<void(TableFile&)>& change);
 
   QString folder_;

@@ -3,12 +3,15 @@
 #include <zlib.h>
 
 #include "platform/fail.h"
+#include "platform/tables/database.h"
+#include "platform/tables/record_codec.h"
 #include "platform/tables/session_list.h"
 #include "platform/tables/table_header.h"
 
 namespace {
 constexpr int kWriteLock = 0;
-constexpr int kPatience = 20'000;
+// Milliseconds: of waiting where nobody can be asked, before the user is told, and between two looks at the user.
+constexpr int kPatience = 20'000, kUnnoticed = 1'000, kGlance = 50;
 constexpr qint64 kCount = -1;              // the place of an entry that holds a table's number of rows
 constexpr qint64 kSizeToKeep = 1'000'000;  // a longer journal gives its space back
 
@@ -32,24 +35,62 @@ QByteArrayView BytesOf(const T& value) {
   return {reinterpret_cast<const char*>(&value), sizeof(T)};
 }
 
-// Rows that were added are marked deleted. The file keeps its length: others may have seen them already.
-void DeleteFrom(SharedFile& table, int count) {
-  const TableHeader header = TableHeader::Read(table);
-  for (int record = count + 1; record <= header.RecordCount(); ++record) {
-    table.Write(header.RecordPlace(record), "*", 1);
+/// Puts a table back as it was. One that was damaged meanwhile gets what can be put back, and holds nobody up.
+class Restoration {
+ public:
+  Restoration(const QString& path, int holder) : file_(path, holder), size_(file_.TheStamp().size) {
+    try {
+      header_ = TableHeader::Read(file_);
+    } catch (const DamagedTable&) {
+      // Whoever opens it is told.
+    }
   }
-}
+
+  void PutBack(qint64 place, QByteArrayView bytes) {
+    if (place >= 0 && place + bytes.size() <= size_) file_.Write(place, bytes.data(), bytes.size());
+  }
+
+  /// Rows that were added are marked deleted. The file keeps its length: others may have seen them already.
+  void DeleteBehind(int count) {
+    if (!header_) return;
+    for (int record = header_->RecordsWithin(size_); record > std::max(count, 0); --record) {
+      file_.Write(header_->RecordPlace(record), &kDeletedMark, 1);
+    }
+  }
+
+  void End() {
+    if (header_) header_->Write(file_);
+  }
+
+ private:
+  SharedFile file_;
+  qint64 size_;
+  std::optional<TableHeader> header_;
+};
+
+Database::Waiter waiter;
 }  // namespace
 
-Journal::Journal(const QString& folder, const SessionList& sessions) : sessions_(sessions), folder_(folder) {
-  const QString path = folder + u"/tables.journal"_qs;
-  if (!QFile::exists(path) && !QFileInfo(folder).isWritable()) return;
-  file_ = std::make_unique<SharedFile>(path, sessions.OwnNumber(), SharedFile::Open::OrCreate);
+void Database::SetWaiter(Waiter wait) { waiter = std::move(wait); }
+
+Journal::Journal(const QString& folder, const SessionList& sessions)
+    : sessions_(sessions), folder_(folder), changes_(folder) {
+  Open();
+}
+
+void Journal::Open() {
+  const QString path = folder_ + u"/tables.journal"_qs;
+  if (!QFile::exists(path) && !QFileInfo(folder_).isWritable()) return file_.reset();
+  file_ = std::make_unique<SharedFile>(path, sessions_.OwnNumber(), SharedFile::Open::OrCreate);
 }
 
 bool Journal::Lock(int patience) {
-  if (!file_ || !file_->CanWrite()) Fail(u"The folder of the tables can only be read."_qs);
-  if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
+  for (;; Open()) {
+    if (!file_ || !file_->CanWrite()) Fail(u"The folder of the tables can only be read."_qs);
+    if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
+    // The lock of a journal that somebody has deleted keeps nobody away.
+    if (!file_->WasReplaced()) break;
+  }
   try {
     head_ = {};
     file_->Read(0, reinterpret_cast<char*>(&head_), sizeof head_);
@@ -65,13 +106,17 @@ bool Journal::Lock(int patience) {
   return true;
 }
 
+void Journal::WaitForLock() {
+  if (Lock(waiter ? kUnnoticed : kPatience)) return;
+  const auto holder = file_->HolderOf(kWriteLock);
+  const QString why =
+      u"The tables are being changed by %1."_qs.arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs);
+  if (!waiter || !waiter(why, [this] { return Lock(kGlance); })) Fail(why + u" Please try again."_qs);
+}
+
 void Journal::Begin() {
   if (starts_.empty()) {
-    if (!Lock(kPatience)) {
-      const auto holder = file_->HolderOf(kWriteLock);
-      Fail(u"The tables are being changed by %1. Please try again."_qs.arg(holder ? sessions_.Name(*holder)
-                                                                                  : u"another workstation"_qs));
-    }
+    WaitForLock();
     ++head_.change;
     ++moment_;
     end_ = sizeof head_;
@@ -161,30 +206,29 @@ void Journal::PlayBack(qint64 start) {
     at += size;
   }
 
-  std::map<QString, std::unique_ptr<SharedFile>> tables;
+  std::map<QString, Restoration> tables;
   for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
     if (!QFile::exists(entry->name)) continue;
-    auto& table = tables[entry->name];
-    if (!table) table = std::make_unique<SharedFile>(entry->name, sessions_.OwnNumber());
+    Restoration& table = tables.try_emplace(entry->name, entry->name, sessions_.OwnNumber()).first->second;
     if (entry->place == kCount) {
-      int count = 0;
-      memcpy(&count, entry->bytes.data(), sizeof count);
-      DeleteFrom(*table, count);
+      table.DeleteBehind(qFromUnaligned<int>(entry->bytes.data()));
     } else {
-      table->Write(entry->place, entry->bytes.data(), entry->bytes.size());
+      table.PutBack(entry->place, entry->bytes);
     }
   }
-  for (const auto& [name, table] : tables) {
-    TableHeader header = TableHeader::Read(*table);
-    header.Write(*table);
-  }
+  for (auto& [name, table] : tables) table.End();
 }
 
 void Journal::CleanUp() {
   if (Depth() > 0 || !file_ || !file_->CanWrite()) return;
-  Head head;
-  file_->Read(0, reinterpret_cast<char*>(&head), sizeof head);
-  if (head.isOpen && Lock(0)) file_->Unlock(kWriteLock);
+  try {
+    if (file_->WasReplaced()) Open();
+    Head head;
+    if (file_) file_->Read(0, reinterpret_cast<char*>(&head), sizeof head);
+    if (head.isOpen && Lock(0)) file_->Unlock(kWriteLock);
+  } catch (const std::runtime_error&) {
+    // The journal stays open.
+  }
 }
 
 JournalChange::~JournalChange() {

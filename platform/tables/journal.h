@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/tables/change_list.h"
 #include "platform/tables/shared_file.h"
 
 class SessionList;
@@ -27,15 +28,18 @@ class Journal {
   void KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes);
   /// To be called before rows are added to a table that has `count` of them.
   void KeepCount(const SharedFile& table, int count);
-  /// Undoes what a killed program left.
+  /// Undoes what a killed program left, if it can. If not, tables can be read, and the next change says why it fails.
   void CleanUp();
+  ChangeList& Changes() { return changes_; }
 
  private:
   struct Head {
     quint32 change = 0;  // only entries with this number count
     quint32 isOpen = 0;
   };
+  void Open();
   bool Lock(int patience);
+  void WaitForLock();
   void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
   void PlayBack(qint64 start);
   void Close();
@@ -44,6 +48,7 @@ class Journal {
   const SessionList& sessions_;
   QString folder_;
   std::unique_ptr<SharedFile> file_;
+  ChangeList changes_;
   Head head_;
   std::vector<qint64> starts_;  // where the entries of each change that has begun start
   qint64 end_ = 0;

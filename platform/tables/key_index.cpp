@@ -67,27 +67,54 @@ std::string KeyIndex::KeyOf(std::span<const Value> values) const {
   return key;
 }
 
-void KeyIndex::Add(const char* record, int number) {
-  std::vector<int>& same = records_[KeyOf(record)];
-  if (same.empty() || same.back() < number) {
-    same.push_back(number);
-  } else {
-    same.insert(std::lower_bound(same.begin(), same.end(), number), number);
+bool KeyIndex::CanHold(std::span<const Value> values) const {
+  for (size_t i = 0; i < std::min(values.size(), parts_.size()); ++i) {
+    const Column& column = (*columns_)[parts_[i].place];
+    if (column.type == 'C' && values[i].Text().size() > column.width) return false;
+    if (column.type == 'D' && !values[i].IsEmpty() && !values[i].Date().isValid()) return false;
   }
+  return true;
 }
 
-void KeyIndex::Remove(const char* record, int number) {
-  const auto found = records_.find(KeyOf(record));
-  if (found == records_.end()) return;
-  std::erase(found->second, number);
-  if (found->second.empty()) records_.erase(found);
+void KeyIndex::Update(const char* record, int number) {
+  if (groupOf_.size() <= size_t(number)) groupOf_.resize(number + 1);
+  if (*record == kDeletedMark) return Remove(number);
+  std::string key = KeyOf(record);
+  if (groupOf_[number] && groupOf_[number]->first == key) return;
+  Remove(number);
+  groupOf_[number] = &*groups_.try_emplace(std::move(key)).first;
+  Group& group = groupOf_[number]->second;
+  ++group.count;
+  if (group.listed.empty() || group.listed.back() < number) return group.listed.push_back(number);
+  const auto place = std::ranges::lower_bound(group.listed, number);
+  if (*place != number) group.listed.insert(place, number);
+}
+
+void KeyIndex::Remove(int number) {
+  Groups::value_type* const entry = std::exchange(groupOf_[number], nullptr);
+  if (!entry) return;
+  Group& group = entry->second;
+  if (--group.count == 0) {
+    groups_.erase(groups_.find(entry->first));
+  } else if (group.count < group.listed.size() / 2) {
+    std::erase_if(group.listed, [&](int listed) { return groupOf_[listed] != entry; });
+  }
 }
 
 std::vector<int> KeyIndex::Find(std::span<const Value> values) const {
+  if (!CanHold(values)) return {};
   const std::string key = KeyOf(values);
   std::vector<int> numbers;
-  for (auto entry = records_.lower_bound(key); entry != records_.end() && entry->first.starts_with(key); ++entry) {
-    numbers.insert(numbers.end(), entry->second.begin(), entry->second.end());
+  for (auto entry = groups_.lower_bound(key); entry != groups_.end() && entry->first.starts_with(key); ++entry) {
+    std::ranges::copy_if(entry->second.listed, std::back_inserter(numbers),
+                         [&](int listed) { return groupOf_[listed] == &*entry; });
   }
   return numbers;
+}
+
+int KeyIndex::Last() const {
+  if (groups_.empty()) return 0;
+  const auto& last = *groups_.rbegin();
+  return *std::find_if(last.second.listed.rbegin(), last.second.listed.rend(),
+                       [&](int listed) { return groupOf_[listed] == &last; });
 }

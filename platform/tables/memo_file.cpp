@@ -1,5 +1,6 @@
 #include "platform/tables/memo_file.h"
 
+#include "platform/fail.h"
 #include "platform/files/windows1252.h"
 
 namespace {
@@ -7,15 +8,16 @@ constexpr int kBlockSize = 512;
 constexpr int kBlockSizePlace = 20;
 constexpr char kEnd = 0x1A;
 constexpr qint64 kLongest = 16'000'000;
+constexpr int kMostUnwritten = 1'000;  // blocks that other programs may count without having written them
 // Before a text with a length: this mark, then the length of mark, length and text.
 constexpr char kMark[] = {char(0xFF), char(0xFF), 0x08, 0x00};
 constexpr int kLengthHead = 8;
 }  // namespace
 
-MemoFile::MemoFile(const QString& path, int holder, Format format) : file_(path, holder), format_(format) {
+MemoFile::MemoFile(const QString& path, int holder, TableDialect dialect) : file_(path, holder), dialect_(dialect) {
   char head[kBlockSizePlace + 2] = {};
   file_.Read(0, head, sizeof head);
-  if (const int size = qFromLittleEndian<quint16>(head + kBlockSizePlace); format == Format::Length && size > 0) {
+  if (const int size = qFromLittleEndian<quint16>(head + kBlockSizePlace); dialect.hasLongMemos && size > 0) {
     blockSize_ = size;
   }
 }
@@ -36,13 +38,13 @@ QString MemoFile::PathFor(const QString& table) {
   return !QFile::exists(path) && QFile::exists(other) ? other : path;
 }
 
-QString MemoFile::Read(int block) const {
+QByteArray MemoFile::BytesAt(int block) const {
   if (block <= 0) return {};
   const qint64 start = qint64(block) * blockSize_;
   QByteArray bytes(blockSize_, '\0');
   bytes.truncate(file_.Read(start, bytes.data(), bytes.size()));
   qint64 skipped = 0;
-  if (format_ == Format::Length && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) &&
+  if (dialect_.hasLongMemos && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) &&
       bytes.size() > kLengthHead) {
     skipped = kLengthHead;
     const qint64 size = qBound(qint64(skipped), qint64(qFromLittleEndian<quint32>(bytes.constData() + sizeof kMark)),
@@ -58,15 +60,18 @@ QString MemoFile::Read(int block) const {
     }
     if (const auto end = bytes.indexOf(kEnd); end >= 0) bytes.truncate(end);
   }
-  // dBase breaks long lines with a soft return of its own.
-  bytes.replace("\x8D\n", "").replace("\r\n", "\n");
-  return FromWindows1252(QByteArrayView(bytes).sliced(std::min(skipped, qint64(bytes.size()))));
+  return bytes.mid(skipped);
 }
 
-int MemoFile::Append(const QString& text) {
-  if (text.isEmpty()) return 0;
-  QByteArray bytes = ToWindows1252(text).replace("\r\n", "\n").replace("\n", "\r\n");
-  if (format_ == Format::Length) {
+QString MemoFile::Read(int block) const {
+  // dBase breaks long lines with a soft return of its own.
+  QByteArray bytes = BytesAt(block).replace("\x8D\n", "").replace("\r\n", "\n");
+  FromCodePage(dialect_.codePage, bytes);
+  return FromWindows1252(bytes);
+}
+
+QByteArray MemoFile::BlocksOf(QByteArray bytes) const {
+  if (dialect_.hasLongMemos) {
     char head[kLengthHead];
     std::copy(std::begin(kMark), std::end(kMark), head);
     qToLittleEndian<quint32>(quint32(bytes.size() + kLengthHead), head + sizeof kMark);
@@ -74,14 +79,40 @@ int MemoFile::Append(const QString& text) {
   } else {
     bytes.replace(kEnd, ' ').append(2, kEnd);
   }
+  return bytes.leftJustified((bytes.size() + blockSize_ - 1) / blockSize_ * blockSize_, '\0');
+}
+
+QByteArray MemoFile::BlocksAt(int block) const { return BlocksOf(BytesAt(block)); }
+
+int MemoFile::Append(const QString& text) {
+  if (text.isEmpty()) return 0;
   char next[4] = {};
   file_.Read(0, next, sizeof next);
-  const qint64 used = (file_.TheStamp().size + blockSize_ - 1) / blockSize_;
-  const qint64 block = std::max({qint64(qFromLittleEndian<quint32>(next)), used, qint64(1)});
-  const qint64 count = (bytes.size() + blockSize_ - 1) / blockSize_;
-  bytes = bytes.leftJustified(count * blockSize_, '\0');
-  file_.Write(block * blockSize_, bytes, bytes.size());
-  qToLittleEndian<quint32>(quint32(block + count), next);
+  const qint64 free = qFromLittleEndian<quint32>(next), end = End();
+  if (free > end + kMostUnwritten) {
+    Fail(u"%1 is damaged: it is much shorter than it says."_qs.arg(QFileInfo(file_.Path()).fileName()));
+  }
+  const int block = int(std::max(free, end));
+  const QByteArray bytes = ToWindows1252(text).replace("\r\n", "\n").replace("\n", "\r\n");
+  SetNextFree(Put(block, BlocksOf(ToCodePage(dialect_.codePage, bytes))));
+  return block;
+}
+
+int MemoFile::Put(int block, const QByteArray& blocks) {
+  file_.Write(qint64(block) * blockSize_, blocks, blocks.size());
+  return block + int(blocks.size() / blockSize_);
+}
+
+int MemoFile::End() const { return int(std::max<qint64>(1, (file_.TheStamp().size + blockSize_ - 1) / blockSize_)); }
+
+void MemoFile::SetNextFree(int block) {
+  char next[4];
+  qToLittleEndian<quint32>(block, next);
   file_.Write(0, next, sizeof next);
-  return int(block);
+}
+
+void MemoFile::EndAt(int block) {
+  file_.Resize(qint64(block) * blockSize_);
+  SetNextFree(block);
+  file_.Flush();
 }

@@ -5,6 +5,7 @@
 #include "platform/files/sharing.h"
 #include "platform/tables/database.h"
 #include "platform/tables/record_codec.h"
+#include "platform/tables/session_list.h"
 #include "platform/tables/table_file.h"
 
 namespace {
@@ -35,7 +36,8 @@ std::vector<Column> Checked(std::vector<Column> columns) {
 /// A file that replaces none is whole or not there, but needn't be on the disk before the next step.
 void SaveNew(const QString& path, const QByteArray& bytes) {
   QFile file(path + u".new"_qs);
-  if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.rename(path)) {
+  if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush() || !file.rename(path)) {
+    const auto remove = qScopeGuard([&] { file.remove(); });
     Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
   }
   ShareLikeItsFolder(path);
@@ -50,37 +52,84 @@ void CheckWritable(const QString& table) {
 }
 }  // namespace
 
-void TableFile::Rewrite(std::vector<Column> columns, bool withRows) {
-  columns = Checked(std::move(columns));
-  const ColumnList target = std::make_shared<const Columns>(columns);
-  const bool hadMemos = header_->HasMemos();
-  if (HasMemos(columns) && !hadMemos) MemoFile::Create(MemoFile::PathFor(path_));
-
-  const std::vector<int> records = withRows ? IndexOn({}).Find({}) : std::vector<int>();
-  QByteArray bytes = TableHeader::MakeTable(columns, int(records.size()), header_->HasLongMemos());
+QByteArray TableFile::CopyWith(const std::vector<Column>& columns, TableDialect dialect, MemoFile* memos) {
+  LookAnew();
+  CheckWhole();
+  const std::vector<int> records = IndexOn({}).Find({});
+  QByteArray bytes;
   for (int record : records) {
     bytes += ' ';
-    for (int to = 0; to < target->Count(); ++to) {
-      const Column& column = (*target)[to];
+    for (const Column& column : columns) {
       const int from = columns_->Find(column.name);
-      const Column old = from < 0 ? Column() : (*columns_)[from];
       const auto start = bytes.size();
       bytes.resize(start + column.width);
-      if (from >= 0 && old.type == column.type && old.width == column.width && old.decimals == column.decimals) {
+      if (from >= 0 && (*columns_)[from] == column && (column.type != 'M' || memos == memos_.get())) {
         memcpy(bytes.data() + start, Bytes(record) + columns_->PlaceInRecord(from), column.width);
       } else {
         Value value = from < 0 ? Value() : Read(record, from);
-        if (column.type == 'M' && !value.IsEmpty()) value = Memos().Append(value.Text());
+        if (column.type == 'M' && !value.IsEmpty()) value = memos->Append(value.Text());
         ::WriteField(column, value, bytes.data() + start);
       }
     }
   }
-  SaveFile(path_, bytes + kEndOfTable);
-  if (hadMemos && !HasMemos(columns)) QFile::remove(MemoFile::PathFor(path_));
-  Reopen();
+  return TableHeader::MakeTable(columns, int(records.size()), dialect) + ToCodePage(dialect.codePage, bytes);
 }
 
-void Database::Create(const QString& table, const std::vector<Column>& columns) {
+void TableFile::Rewrite(const std::vector<Column>& wanted, TableFile* rows) {
+  const std::vector<Column> columns = Checked(wanted);
+  const QString memoPath = MemoFile::PathFor(path_);
+  if (HasMemos(columns) && (!header_->HasMemos() || (rows != this && !QFile::exists(memoPath)))) {
+    MemoFile::Create(memoPath);
+  }
+  const TableDialect dialect = header_->Dialect();
+  const QByteArray bytes = rows ? rows->CopyWith(columns, dialect, HasMemos(columns) ? &Memos() : nullptr)
+                                : TableHeader::MakeTable(columns, 0, dialect);
+  SaveFile(path_, bytes + kEndOfTable);
+  if (header_->HasMemos() && !HasMemos(columns)) QFile::remove(memoPath);
+  Reopen();
+  if (HasMemos(columns)) PackMemos();
+}
+
+// Table and memos are two files, and can't be swapped at once. So the texts go behind the end first and then to the
+// front: wherever the program is stopped, the table's blocks are whole. Whoever opens the table between two steps keeps
+// it as it is until the next time.
+void TableFile::PackMemos() {
+  qint64 used = Memos().BlockSize();
+  for (int record = 1; record <= count_; ++record) {
+    for (int column : memoColumns_) {
+      if (const int block = MemoBlock(record, column)) used += Memos().BlocksAt(block).size();
+    }
+  }
+  const int end = Memos().End();
+  if (used >= qint64(end) * Memos().BlockSize() || !TryAlone()) return;
+  MoveMemos(end);
+  if (!TryAlone()) return;
+  const int packedEnd = MoveMemos(1);
+  Memos().EndAt(packedEnd);
+}
+
+/// Copies all texts to this block and those behind it, and makes the rows name the copies. Answers where they end.
+int TableFile::MoveMemos(int block) {
+  QByteArray bytes = TableHeader::MakeTable(columns_->All(), count_, header_->Dialect());
+  for (int record = 1; record <= count_; ++record) {
+    QByteArray moved(Bytes(record), header_->RecordSize());
+    for (int column : memoColumns_) {
+      const int old = MemoBlock(record, column);
+      if (!old) continue;
+      ::WriteField((*columns_)[column], block, moved.data() + columns_->PlaceInRecord(column));
+      block = Memos().Put(block, Memos().BlocksAt(old));
+    }
+    bytes += AsStored(moved);
+  }
+  Memos().EndAt(Memos().End());
+  SaveFile(path_, bytes + kEndOfTable);
+  Reopen();
+  return block;
+}
+
+void Database::Create(const QString& table, const std::vector<Column>& columns) { Create(table, columns, nullptr); }
+
+void Database::Create(const QString& table, const std::vector<Column>& columns, TableFile* rows) {
   CheckWritable(table);
   static const QRegularExpression allowed(u"^[\\w-]+(\\.dbf)?$"_qs, QRegularExpression::CaseInsensitiveOption);
   if (!allowed.match(table).hasMatch()) Fail(u"%1 can't be the name of a table."_qs.arg(table));
@@ -89,8 +138,13 @@ void Database::Create(const QString& table, const std::vector<Column>& columns) 
   if (Has(table)) Fail(u"There is a table %1 already."_qs.arg(table));
   const QString name = table.toUpper();
   const QString path = folder_ + u'/' + name + (name.endsWith(u".DBF") ? u""_qs : u".DBF"_qs);
-  if (HasMemos(checked)) MemoFile::Create(MemoFile::PathFor(path));
-  SaveNew(path, TableHeader::MakeTable(checked) + kEndOfTable);
+  std::optional<MemoFile> memos;
+  if (HasMemos(checked)) {
+    MemoFile::Create(MemoFile::PathFor(path));
+    memos.emplace(MemoFile::PathFor(path), sessions_->OwnNumber(), TableDialect());
+  }
+  const QByteArray bytes = rows ? rows->CopyWith(checked, {}, memos ? &*memos : nullptr) : TableHeader::MakeTable(checked);
+  SaveNew(path, bytes + kEndOfTable);
   alone.End();
 }
 
@@ -107,11 +161,11 @@ void Database::Alone(const QString& table, const std::function<void(TableFile&)>
 }
 
 void Database::Restructure(const QString& table, const std::vector<Column>& columns) {
-  Alone(table, [&](TableFile& file) { file.Rewrite(columns); });
+  Alone(table, [&](TableFile& file) { file.Rewrite(columns, &file); });
 }
 
 void Database::Pack(const QString& table) {
-  Alone(table, [](TableFile& file) { file.Rewrite(file.TheColumns()->All()); });
+  Alone(table, [](TableFile& file) { file.Rewrite(file.TheColumns()->All(), &file); });
 }
 
 void Database::Empty(const QString& table) {
@@ -120,7 +174,7 @@ void Database::Empty(const QString& table) {
     for (int record : file->IndexOn({}).Find({})) file->Delete(record);
     return;
   }
-  Alone(table, [](TableFile& file) { file.Rewrite(file.TheColumns()->All(), false); });
+  Alone(table, [](TableFile& file) { file.Rewrite(file.TheColumns()->All(), nullptr); });
 }
 
 void Database::Drop(const QString& table) {
@@ -135,14 +189,17 @@ void Database::Drop(const QString& table) {
 void Database::CopyTo(const QString& table, Database& target, bool withRows, const QString& name) {
   const QString copy = name.isEmpty() ? table : name;
   if (&target == this && PathOf(table) == PathOf(copy)) Fail(u"A table can't be copied to itself."_qs);
-  const std::vector<Column>& columns = File(table)->TheColumns()->All();
-  if (target.Has(copy) && target.ColumnsOf(copy)->All() == columns) {
-    target.Empty(copy);
-  } else {
-    if (target.Has(copy)) target.Drop(copy);
-    target.Create(copy, columns);
+  const auto source = File(table);
+  const std::vector<Column> columns = source->TheColumns()->All();
+  TableFile* const rows = withRows ? source.get() : nullptr;
+  if (!target.Has(copy)) return target.Create(copy, columns, rows);
+  if (target.journal_->Depth() == 0 || target.ColumnsOf(copy)->All() != columns) {
+    return target.Alone(copy, [&](TableFile& file) { file.Rewrite(columns, rows); });
   }
-  if (withRows) target.AppendFrom(copy, *this, table);
+  target.Together([&] {  // as a part of a larger change it can be undone
+    target.Empty(copy);
+    if (withRows) target.AppendFrom(copy, *this, table);
+  });
 }
 
 void Database::AppendFrom(const QString& table, Database& source, const QString& sourceTable) {

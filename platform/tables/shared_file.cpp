@@ -72,6 +72,10 @@ void SharedFile::Resize(qint64 size) {
   if (ftruncate(file_, size) != 0) Fail(u"can't be written"_qs);
 }
 
+void SharedFile::Flush() {
+  if (fdatasync(file_) != 0) Fail(u"can't be written"_qs);
+}
+
 SharedFile::Stamp SharedFile::TheStamp() const {
   struct stat status = {};
   fstat(file_, &status);  // a file that is gone looks like an empty one

@@ -21,6 +21,8 @@ class SharedFile {
   /// Writes all of it or fails, for example on a full disk.
   void Write(qint64 from, const char* bytes, qint64 size);
   void Resize(qint64 size);
+  /// Waits until what was written is on the disk.
+  void Flush();
 
   struct Stamp {
     qint64 size = 0;

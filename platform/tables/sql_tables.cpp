@@ -63,7 +63,8 @@ int ChoosePlan(sqlite3_vtab* base, sqlite3_index_info* info) {
   const auto equals = [&](int column) {
     for (int i = 0; i < info->nConstraint; ++i) {
       const auto& condition = info->aConstraint[i];
-      if (condition.iColumn == column && condition.usable && condition.op == SQLITE_INDEX_CONSTRAINT_EQ) return i;
+      if (condition.iColumn != column || !condition.usable || condition.op != SQLITE_INDEX_CONSTRAINT_EQ) continue;
+      if (qstricmp(sqlite3_vtab_collation(info, i), "BINARY") == 0) return i;  // the index minds the letter case
     }
     return kNone;
   };

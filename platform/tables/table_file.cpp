@@ -13,19 +13,22 @@ constexpr int kEditPatience = 300;  // for whoever is just saving the row
 constexpr int kMoment = 20;         // milliseconds in which rows pass as fresh
 constexpr int kBlockSize = 16 * 1024;
 constexpr int kMostBlocks = 2'500;
+constexpr int kMostAdded = 2'000;  // records that are read one by one
 const QString kDeleted = u"This row has been deleted meanwhile."_qs;
 }  // namespace
 
 /// From the first byte that is written to the last: refuses when nothing may be changed, and undoes what fails.
 class TableFile::Writing {
  public:
-  explicit Writing(TableFile& table) : change_(Checked(table).journal_) { table.JoinChange(); }
+  explicit Writing(TableFile& table) : change_(Checked(table).journal_) {
+ table.JoinChange();
+ table.CheckWhole();
+ }
   void End() { change_.End(); }
 
  private:
   static TableFile& Checked(TableFile& table) {
-    if (Database::IsReadOnly(table.name_)) Fail(kReadOnlySession);
-    if (!table.file_->CanWrite()) Fail(u"The table %1 can only be read."_qs.arg(table.name_));
+    table.CheckWritable();
     return table;
   }
 
@@ -50,14 +53,28 @@ void TableFile::Reopen() {
   LookAnew();
 }
 
+void TableFile::CheckWritable() const {
+  if (Database::IsReadOnly(name_)) Fail(kReadOnlySession);
+  if (!file_->CanWrite()) Fail(u"The table %1 can only be read."_qs.arg(name_));
+}
+
+void TableFile::CheckWhole() const {
+  if (count_ == header_->RecordCount()) return;
+  Fail(u"The table %1 was cut off: it holds %2 of its %3 rows. Nothing is saved in it until it has been restored."_qs.arg(name_)
+           .arg(count_).arg(header_->RecordCount()));
+}
+
 void TableFile::Share() {
   if (file_->Lock(kInUse, SharedFile::Kind::Shared, kPatience)) return;
   Fail(u"The table %1 is being reorganised by another workstation."_qs.arg(name_));
 }
 
+bool TableFile::TryAlone() { return file_->Lock(kInUse, SharedFile::Kind::Exclusive); }
+
 void TableFile::LockAlone() {
+  CheckWritable();
   if (!lockedRecords_.empty()) Fail(u"A row of the table %1 is still being edited."_qs.arg(name_));
-  if (file_->Lock(kInUse, SharedFile::Kind::Exclusive)) return;
+  if (TryAlone()) return;
   const auto holder = file_->HolderOf(kInUse);
   Fail(u"The table %1 is open: %2 must close the program first."_qs.arg(
       name_, holder ? sessions_.Name(*holder) : u"another workstation"_qs));
@@ -69,13 +86,19 @@ void TableFile::JoinChange() {
   if (!file_->Lock(kWriting, SharedFile::Kind::Exclusive, kPatience)) {
     Fail(u"The table %1 is locked by another program."_qs.arg(name_));
   }
-  journal_.AtEnd([self = shared_from_this()] {
-    self->isInChange_ = false;
-    self->stamp_ = self->file_->TheStamp();
-    self->file_->Unlock(kWriting);
-  });
+  journal_.AtEnd([self = shared_from_this()] { self->LeaveChange(); });
   LookAnew();
   isInChange_ = true;
+  beforeChange_ = {header_->ChangeNumber(), stamp_};
+  overwritten_.clear();
+}
+
+void TableFile::LeaveChange() {
+  if (std::exchange(isInChange_, false)) {
+    stamp_ = file_->TheStamp();
+    journal_.Changes().Note(name_, beforeChange_, {header_->ChangeNumber(), stamp_}, overwritten_);
+  }
+  file_->Unlock(kWriting);
 }
 
 void TableFile::StayFresh() {
@@ -90,26 +113,52 @@ void TableFile::LookAnew() {
   const SharedFile::Stamp stamp = file_->TheStamp();
   const TableHeader header = TableHeader::Read(*file_);
   if (header_ == header && (isInChange_ || stamp_ == stamp)) return;
-  if (!header_ || header_->Size() != header.Size() || header_->RecordSize() != header.RecordSize()) {
-    columns_ = std::make_shared<const Columns>(TableHeader::ReadColumns(*file_));
-    memoColumns_.clear();
-    for (int i = 0; i < columns_->Count(); ++i) {
-      if ((*columns_)[i].type == 'M') memoColumns_.push_back(i);
-    }
-    blank_ = QByteArray(header.RecordSize(), ' ');
-    for (int i = 0; i < columns_->Count(); ++i) WriteField(i, {}, blank_.data());
+  const bool isSameLayout = header_ && header_->Size() == header.Size() && header_->RecordSize() == header.RecordSize();
+  if (!isSameLayout) TakeColumns(header);
+  ++version_;
+  if (!isSameLayout || isInChange_ || !CatchUp(header, stamp)) {
+    indexes_.clear();
+    blocks_.clear();
+    blockCount_ = 0;
   }
   header_ = header;
   stamp_ = stamp;
-  // A table that was cut off has fewer rows than it says.
-  const qint64 whole = (stamp.size - header.Size()) / header.RecordSize();
-  const int count = int(std::clamp<qint64>(whole, 0, header.RecordCount()));
+  const int count = header.RecordsWithin(stamp.size);
   if (count < std::exchange(count_, count)) ++edition_;
-  ++version_;
-  indexes_.clear();
-  blocks_.clear();
-  blockCount_ = 0;
 }
+
+void TableFile::TakeColumns(const TableHeader& header) {
+  columns_ = std::make_shared<const Columns>(TableHeader::ReadColumns(*file_));
+  memoColumns_.clear();
+  for (int i = 0; i < columns_->Count(); ++i) {
+    if ((*columns_)[i].type == 'M') memoColumns_.push_back(i);
+  }
+  blank_ = QByteArray(header.RecordSize(), ' ');
+  for (int i = 0; i < columns_->Count(); ++i) WriteField(i, {}, blank_.data());
+}
+
+/// Reads only the records that others have changed or added. False when it isn't known which, or they are many.
+bool TableFile::CatchUp(const TableHeader& header, const SharedFile::Stamp& stamp) {
+  const int count = header.RecordsWithin(stamp.size);
+  if (count < count_ || count - count_ > kMostAdded) return false;
+  auto records = journal_.Changes().Between(name_, {header_->ChangeNumber(), stamp_}, {header.ChangeNumber(), stamp});
+  if (!records) return false;
+  for (int added = count_ + 1; added <= count; ++added) records->insert(added);
+  QByteArray bytes(header.RecordSize(), Qt::Uninitialized);
+  for (int record : *records) {
+    if (record < 1 || record > count || ReadRecords(record, bytes.data(), bytes.size()) < bytes.size()) return false;
+    Remember(record, bytes);
+  }
+  return true;
+}
+
+qint64 TableFile::ReadRecords(int first, char* bytes, qint64 size) const {
+  const qint64 read = file_->Read(header_->RecordPlace(first), bytes, size);
+  FromCodePage(header_->Dialect().codePage, {bytes, size_t(read)});
+  return read;
+}
+
+QByteArray TableFile::AsStored(const QByteArray& bytes) const { return ToCodePage(header_->Dialect().codePage, bytes); }
 
 int TableFile::RecordsInBlock() const { return std::max(1, kBlockSize / header_->RecordSize()); }
 
@@ -126,7 +175,7 @@ const char* TableFile::Bytes(int record) const {
     const int first = int(number) * inBlock + 1;
     const qint64 bytes = qint64(size) * std::min(inBlock, count_ - first + 1);
     auto block = std::make_unique<char[]>(size_t(size) * inBlock);
-    if (file_->Read(header_->RecordPlace(first), block.get(), bytes) < bytes) {
+    if (ReadRecords(first, block.get(), bytes) < bytes) {
       Fail(u"The table %1 was cut off."_qs.arg(name_));
     }
     blocks_[number] = std::move(block);
@@ -149,11 +198,12 @@ Value TableFile::Read(int record, int column) const {
   return Memos().Read(value.Integer());
 }
 
+int TableFile::MemoBlock(int record, int column) const {
+  return std::max(0, ReadField((*columns_)[column], Bytes(record) + columns_->PlaceInRecord(column)).Integer());
+}
+
 MemoFile& TableFile::Memos() const {
-  if (!memos_) {
-    const auto format = header_->HasLongMemos() ? MemoFile::Format::Length : MemoFile::Format::EndMark;
-    memos_ = std::make_unique<MemoFile>(MemoFile::PathFor(path_), sessions_.OwnNumber(), format);
-  }
+  if (!memos_) memos_ = std::make_unique<MemoFile>(MemoFile::PathFor(path_), sessions_.OwnNumber(), header_->Dialect());
   return *memos_;
 }
 
@@ -164,9 +214,9 @@ const KeyIndex& TableFile::IndexOn(const QStringList& parts) {
   const int size = header_->RecordSize(), atOnce = 16 * RecordsInBlock();
   QByteArray records(qint64(size) * atOnce, Qt::Uninitialized);
   for (int first = 1; first <= count_; first += atOnce) {
-    const qint64 read = file_->Read(header_->RecordPlace(first), records.data(), records.size());
+    const qint64 read = ReadRecords(first, records.data(), records.size());
     for (int i = 0; i < std::min<qint64>(read / size, count_ - first + 1); ++i) {
-      if (const char* bytes = records.constData() + i * size; *bytes != '*') index.Add(bytes, first + i);
+      index.Update(records.constData() + i * size, first + i);
     }
   }
   return indexes_.emplace(name, std::move(index)).first->second;
@@ -189,13 +239,12 @@ int TableFile::Append(const Row& row) {
   // Alone, the row only counts once it is there whole.
   if (journal_.Depth() > 1) journal_.KeepCount(*file_, count_);
   const int record = count_ + 1;
-  file_->Write(header_->RecordPlace(record), bytes + kEndOfTable, bytes.size() + 1);
+  file_->Write(header_->RecordPlace(record), AsStored(bytes) + kEndOfTable, bytes.size() + 1);
   TableHeader header = *header_;
   header.SetRecordCount(record);
   Written(header);
   count_ = record;
   Remember(record, bytes);
-  for (auto& [parts, index] : indexes_) index.Add(bytes, record);
   writing.End();
   return record;
 }
@@ -203,7 +252,7 @@ int TableFile::Append(const Row& row) {
 void TableFile::Change(int record, const Row& row, const std::vector<int>& columns) {
   Writing writing(*this);
   QByteArray bytes(Bytes(record), header_->RecordSize());
-  if (bytes[0] == '*') Fail(kDeleted);
+  if (bytes[0] == kDeletedMark) Fail(kDeleted);
   for (int column : columns) WriteField(column, row.Get(column), bytes.data());
   Overwrite(record, bytes);
   writing.End();
@@ -215,7 +264,7 @@ void TableFile::Delete(int record) {
     Fail(u"This row is being changed by %1."_qs.arg(sessions_.Name(*holder)));
   }
   QByteArray bytes(Bytes(record), header_->RecordSize());
-  bytes[0] = '*';
+  bytes[0] = kDeletedMark;
   Overwrite(record, bytes);
   writing.End();
 }
@@ -224,17 +273,15 @@ void TableFile::Overwrite(int record, const QByteArray& bytes) {
   const QByteArray old(Bytes(record), bytes.size());
   if (bytes == old) return;
   const qint64 place = header_->RecordPlace(record);
-  journal_.KeepBytes(*file_, place, old);
-  file_->Write(place, bytes, bytes.size());
+  if (overwritten_.size() <= ChangeList::kMostRecords) overwritten_.insert(record);
+  journal_.KeepBytes(*file_, place, AsStored(old));
+  file_->Write(place, AsStored(bytes), bytes.size());
   Written(*header_);
   Remember(record, bytes);
-  for (auto& [parts, index] : indexes_) {
-    index.Remove(old, record);
-    if (bytes[0] != '*') index.Add(bytes, record);
-  }
 }
 
 void TableFile::Remember(int record, const QByteArray& bytes) {
+  for (auto& [parts, index] : indexes_) index.Update(bytes, record);
   const size_t number = (record - 1) / RecordsInBlock();
   if (number >= blocks_.size() || !blocks_[number]) return;
   memcpy(&blocks_[number][size_t((record - 1) % RecordsInBlock()) * bytes.size()], bytes.constData(), bytes.size());
@@ -249,6 +296,7 @@ void TableFile::Written(const TableHeader& header) {
 }
 
 void TableFile::LockRecord(int record) {
+  CheckWritable();
   if (!lockedRecords_.contains(record) && !file_->Lock(record, SharedFile::Kind::Exclusive, kEditPatience)) {
     const auto holder = file_->HolderOf(record);
     Fail(u"This row is being changed by %1."_qs.arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs));

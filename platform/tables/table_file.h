@@ -3,6 +3,7 @@
 #include "platform/tables/journal.h"
 #include "platform/tables/key_index.h"
 #include "platform/tables/memo_file.h"
+#include "platform/tables/record_codec.h"
 #include "platform/tables/table_header.h"
 
 inline const QString kReadOnlySession = u"This session is read-only: nothing can be changed."_qs;
@@ -30,8 +31,10 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   /// Another one when rows that were read count no longer: they got other numbers, are gone, or were undone.
   int Edition() const { return edition_ + journal_.UndoneCount(); }
   int RecordCount() const { return count_; }
+  /// An error when the file was cut off. What is left of it can be read, but a save would make the loss final.
+  void CheckWhole() const;
 
-  bool IsDeleted(int record) const { return *Bytes(record) == '*'; }
+  bool IsDeleted(int record) const { return *Bytes(record) == kDeletedMark; }
   Row Read(int record) const;
   Value Read(int record, int column) const;
   /// The bytes of a record, good until the next call.
@@ -55,17 +58,30 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   /// Takes in that another file stands in this one's place.
   void Reopen();
   bool WasReplaced() const { return file_->WasReplaced(); }
-  /// Writes the table anew with these columns, without deleted rows. Memos stay where they are.
-  void Rewrite(std::vector<Column> columns, bool withRows = true);
+  /// Writes the table anew with these columns and the rows of a table: its own, another one's or none.
+  void Rewrite(const std::vector<Column>& columns, TableFile* rows);
+  /// The bytes of a table with these columns and this one's rows. Its memos are added to `memos`, unless they are there.
+  QByteArray CopyWith(const std::vector<Column>& columns, TableDialect dialect, MemoFile* memos);
 
  private:
   class Writing;
+  void CheckWritable() const;
+  void TakeColumns(const TableHeader& header);
+  bool CatchUp(const TableHeader& header, const SharedFile::Stamp& stamp);
+  qint64 ReadRecords(int first, char* bytes, qint64 size) const;
+  QByteArray AsStored(const QByteArray& bytes) const;
+  void PackMemos();
+  int MoveMemos(int block);
+  bool TryAlone();
   void WriteField(int column, const Value& value, char* record);
   void Overwrite(int record, const QByteArray& bytes);
   void Written(const TableHeader& header);
   void JoinChange();
+  void LeaveChange();
   MemoFile& Memos() const;
+  int MemoBlock(int record, int column) const;
   int RecordsInBlock() const;
+  /// Keeps what is in memory up with a record of the file.
   void Remember(int record, const QByteArray& bytes);
 
   QString path_, name_;
@@ -86,6 +102,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   std::map<int, int> lockedRecords_;  // and by how many views
 
   bool isInChange_ = false;  // nobody else can write before it is over
+  ChangeList::State beforeChange_;
+  std::set<int> overwritten_;  // in that change, as far as the list of changes has room
   QElapsedTimer looked_;
   int moment_ = -1;  // of the journal, then
 

@@ -1,7 +1,5 @@
 #include "platform/tables/table_header.h"
 
-#include "platform/fail.h"
-
 namespace {
 // Places in the header, and in the 32 bytes that describe a column.
 constexpr int kDate = 1;
@@ -9,6 +7,7 @@ constexpr int kChange = 16;  // left to the network use of dBase, which nothing 
 constexpr int kIndexFlag = 28;
 constexpr int kCodePage = 29;
 constexpr char kWindows1252 = 0x03;
+constexpr char kDos850 = 0x02, kDos850American = 0x37;
 constexpr int kColumnSize = 32;
 constexpr int kNameSize = 11;
 constexpr int kType = 11;
@@ -17,7 +16,7 @@ constexpr int kDecimals = 17;
 constexpr char kEndOfColumns = 0x0D;
 
 [[noreturn]] void Fail(const QString& text, const SharedFile& table) {
-  ::Fail(text.arg(QFileInfo(table.Path()).fileName()));
+  throw DamagedTable(text.arg(QFileInfo(table.Path()).fileName()).toStdString());
 }
 }  // namespace
 
@@ -34,11 +33,11 @@ TableHeader TableHeader::Read(const SharedFile& table) {
   return header;
 }
 
-QByteArray TableHeader::MakeTable(const std::vector<Column>& columns, int rows, bool hasLongMemos) {
+QByteArray TableHeader::MakeTable(const std::vector<Column>& columns, int rows, TableDialect dialect) {
   const bool hasMemos = std::any_of(columns.begin(), columns.end(), [](const Column& c) { return c.type == 'M'; });
   TableHeader header;
-  header.bytes_[0] = char(!hasMemos ? 0x03 : hasLongMemos ? 0x8B : 0x83);
-  header.bytes_[kCodePage] = kWindows1252;
+  header.bytes_[0] = char(!hasMemos ? 0x03 : dialect.hasLongMemos ? 0x8B : 0x83);
+  header.bytes_[kCodePage] = dialect.codePage == CodePage::Dos850 ? kDos850 : kWindows1252;
   header.SetDate();
   header.SetRecordCount(rows);
   QByteArray described;
@@ -85,6 +84,17 @@ std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
   return columns;
 }
 
+TableDialect TableHeader::Dialect() const {
+  const bool isDos = bytes_[kCodePage] == kDos850 || bytes_[kCodePage] == kDos850American;
+  return {quint8(bytes_[0]) == 0x8B, isDos ? CodePage::Dos850 : CodePage::Windows1252};
+}
+
+quint32 TableHeader::ChangeNumber() const { return Number<quint32>(kChange); }
+
+int TableHeader::RecordsWithin(qint64 fileSize) const {
+  return int(std::clamp<qint64>((fileSize - Size()) / RecordSize(), 0, RecordCount()));
+}
+
 void TableHeader::SetDate() {
   const QDate today = QDateTime::currentDateTimeUtc().date();  // the local one costs a look at the time zone's file
   bytes_[kDate] = char(today.year() - 1900);
@@ -95,6 +105,6 @@ void TableHeader::SetDate() {
 void TableHeader::Write(SharedFile& table) {
   SetDate();
   bytes_[kIndexFlag] = 0;
-  SetNumber<quint32>(kChange, Number<quint32>(kChange) + 1);
+  SetNumber<quint32>(kChange, ChangeNumber() + 1);
   table.Write(0, bytes_.data(), bytes_.size());
 }

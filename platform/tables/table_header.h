@@ -1,10 +1,22 @@
 #pragma once
 
+#include "platform/tables/code_page.h"
 #include "platform/tables/row.h"
 #include "platform/tables/shared_file.h"
 
 /// Stands behind the last row.
 constexpr char kEndOfTable = 0x1A;
+
+/// The bytes of a table make no sense, as against a file that can't be reached.
+struct DamagedTable : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// What tables of other makers may do differently. A table keeps it when it is written anew.
+struct TableDialect {
+  bool hasLongMemos = false;  // with a length before their text, as dBase IV writes them
+  CodePage codePage = CodePage::Windows1252;
+};
 
 /// The first 32 bytes of a dBase table.
 class TableHeader {
@@ -13,17 +25,20 @@ class TableHeader {
   static TableHeader Read(const SharedFile& table);
   static std::vector<Column> ReadColumns(const SharedFile& table);
   /// The bytes of a new table with these columns, up to its first row.
-  static QByteArray MakeTable(const std::vector<Column>& columns, int rows = 0, bool hasLongMemos = false);
+  static QByteArray MakeTable(const std::vector<Column>& columns, int rows = 0, TableDialect dialect = {});
 
   bool HasMemos() const { return quint8(bytes_[0]) >= 0x80; }
-  /// Memos with a length before their text, as dBase IV writes them.
-  bool HasLongMemos() const { return quint8(bytes_[0]) == 0x8B; }
+  TableDialect Dialect() const;
+  /// Grows with every row that one of our programs writes.
+  quint32 ChangeNumber() const;
   /// As it stands in the file; deleted ones included.
   int RecordCount() const { return int(Number<quint32>(4)); }
   void SetRecordCount(int count) { SetNumber<quint32>(4, count); }
   int Size() const { return Number<quint16>(8); }
   int RecordSize() const { return Number<quint16>(10); }
   qint64 RecordPlace(int record) const { return Size() + qint64(record - 1) * RecordSize(); }
+  /// How many of them a file of this size holds whole: fewer when it was cut off.
+  int RecordsWithin(qint64 fileSize) const;
 
   /// Writes it with a new change number, by which other programs notice, and says that no index file is kept up.
   void Write(SharedFile& table);

@@ -143,6 +143,7 @@ bool View::Find(const std::vector<Value>& key, bool exactly) {
   if (!IsOpen() || !LeaveRow()) return false;
   LookAnew();
   const KeyIndex order(file_->TheColumns(), order_);
+  if (exactly && !order.CanHold(key)) return false;
   const std::string wanted = order.KeyOf(key);
   const auto keyOf = [&](int row) { return order.KeyOf(file_->Bytes(row)); };
   const std::vector<int>& rows = Rows();
@@ -209,7 +210,13 @@ void View::Insert() {
   if (!LeaveRow()) return;
   CheckChangeable();
   Row row(file_->TheColumns());
-  for (const auto& [column, value] : Common()) row.Set(column, value);
+  for (const auto& [column, value] : Common()) {
+    // Cut to fit, the row would be somebody else's.
+    if (!KeyIndex(file_->TheColumns(), {column}).CanHold({&value, 1})) {
+      Fail(u"%1 can't be the %2 of a row of %3."_qs.arg(value.Text(), column, table_));
+    }
+    row.Set(column, value);
+  }
   Enter(State::Insert, std::move(row));
   if (AfterInsert) AfterInsert();
 }
