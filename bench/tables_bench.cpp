@@ -1,6 +1,8 @@
 #include "bench/benchmark.h"
 #include "platform/tables/database.h"
+#include "platform/tables/session_list.h"
 #include "platform/tables/sql.h"
+#include "platform/tables/table_file.h"
 #include "platform/tables/view.h"
 
 namespace {
@@ -61,6 +63,27 @@ const Benchmark kView("one client's rows of a year, in a view", 0.2, [] {
   view.Open();
   for (view.First(); !view.Eof(); view.Next()) view.Number("AMOUNT1");
 });
+
+/// Saves a row as another workstation would: through files and locks of its own.
+void SaveElsewhere() {
+  static const SessionList sessions(Practice().Folder());
+  static Journal journal(Practice().Folder(), sessions);
+  static const auto table = std::make_shared<TableFile>(Practice().Folder() + "/WIDE.DBF", journal, sessions);
+  static int record = 0;
+  Row row(table->TheColumns());
+  row.Set(3, ++record);
+  table->Change(record, row, {3});
+}
+
+const Benchmark kAfterSave(
+    "the same after another workstation saved a row", 0.3,
+    [] {
+      Select(Practice(), "SELECT * FROM WIDE WHERE REF_NO = ? AND \"YEAR\" = ?", {RefNo(7), "2004"});
+    },
+    SaveElsewhere);
+
+const Benchmark kChangeAll("a change of all 50,000 rows", 1'000,
+                           [] { Execute(Practice(), "UPDATE WIDE SET AMOUNT2 = AMOUNT2 + 1"); });
 
 const Benchmark kJoin("a join of 2,000 clients with 50,000 rows", 100, [] {
   Select(Practice(),

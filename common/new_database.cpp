@@ -14,7 +14,8 @@ const QStringList kTableFiles = {u"*.dbf"_qs, u"*.dbt"_qs};
 
 void CopyFile(const QString& from, const QString& to) {
   QFile source(from), copy(to);
-  if (!source.open(QIODevice::ReadOnly) || !copy.open(QIODevice::WriteOnly) || copy.write(source.readAll()) < 0) {
+  if (!source.open(QIODevice::ReadOnly) || !copy.open(QIODevice::WriteOnly) ||
+      copy.write(source.readAll()) != source.size() || !copy.flush()) {
     Fail(to, u"can't be written: "_qs + copy.errorString());
   }
   ShareLikeItsFolder(to);

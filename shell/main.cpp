@@ -3,6 +3,8 @@
 //   kestra2000 TRUE|FALSE <reference> <tax year>  opens one, for the practice-management package
 //   kestra2000 --master-user <name>               sets the user who may do everything once security is on
 #include "platform/forms/messages.h"
+#include "platform/forms/waiting.h"
+#include "platform/tables/database.h"
 #include "shell/about.h"
 #include "shell/program_window.h"
 #include "shell/start_up.h"
@@ -29,6 +31,7 @@ int main(int argc, char** argv) {
   Program program(argc, argv);
   QApplication::setApplicationName("Nimbra PT");
   QApplication::setWindowIcon(ProgramIcon());
+  Database::SetWaiter(WaitVisibly);
   const QStringList arguments = QApplication::arguments().mid(1);
   if (arguments.value(0) == "--master-user") return SetMasterUser(arguments.value(1, "MASTER"));
 

@@ -44,8 +44,7 @@ QByteArray MemoFile::BytesAt(int block) const {
   QByteArray bytes(blockSize_, '\0');
   bytes.truncate(file_.Read(start, bytes.data(), bytes.size()));
   qint64 skipped = 0;
-  if (dialect_.hasLongMemos && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) &&
-      bytes.size() > kLengthHead) {
+  if (dialect_.hasLongMemos && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) && bytes.size() > kLengthHead) {
     skipped = kLengthHead;
     const qint64 size = qBound(qint64(skipped), qint64(qFromLittleEndian<quint32>(bytes.constData() + sizeof kMark)),
                                std::min(kLongest, file_.TheStamp().size - start));

@@ -143,7 +143,8 @@ void Database::Create(const QString& table, const std::vector<Column>& columns, 
     MemoFile::Create(MemoFile::PathFor(path));
     memos.emplace(MemoFile::PathFor(path), sessions_->OwnNumber(), TableDialect());
   }
-  const QByteArray bytes = rows ? rows->CopyWith(checked, {}, memos ? &*memos : nullptr) : TableHeader::MakeTable(checked);
+  const QByteArray bytes =
+      rows ? rows->CopyWith(checked, {}, memos ? &*memos : nullptr) : TableHeader::MakeTable(checked);
   SaveNew(path, bytes + kEndOfTable);
   alone.End();
 }

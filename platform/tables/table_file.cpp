@@ -21,9 +21,9 @@ const QString kDeleted = u"This row has been deleted meanwhile."_qs;
 class TableFile::Writing {
  public:
   explicit Writing(TableFile& table) : change_(Checked(table).journal_) {
- table.JoinChange();
- table.CheckWhole();
- }
+    table.JoinChange();
+    table.CheckWhole();
+  }
   void End() { change_.End(); }
 
  private:
@@ -60,8 +60,10 @@ void TableFile::CheckWritable() const {
 
 void TableFile::CheckWhole() const {
   if (count_ == header_->RecordCount()) return;
-  Fail(u"The table %1 was cut off: it holds %2 of its %3 rows. Nothing is saved in it until it has been restored."_qs.arg(name_)
-           .arg(count_).arg(header_->RecordCount()));
+  Fail(u"The table %1 was cut off: it holds %2 of its %3 rows. Nothing is saved in it until it has been restored."_qs
+           .arg(name_)
+           .arg(count_)
+           .arg(header_->RecordCount()));
 }
 
 void TableFile::Share() {

@@ -60,7 +60,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   bool WasReplaced() const { return file_->WasReplaced(); }
   /// Writes the table anew with these columns and the rows of a table: its own, another one's or none.
   void Rewrite(const std::vector<Column>& columns, TableFile* rows);
-  /// The bytes of a table with these columns and this one's rows. Its memos are added to `memos`, unless they are there.
+  /// The bytes of a table with these columns and this one's rows. Its memos are added to `memos`, unless they are
+  /// there.
   QByteArray CopyWith(const std::vector<Column>& columns, TableDialect dialect, MemoFile* memos);
 
  private:

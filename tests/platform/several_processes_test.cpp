@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "platform/files/save.h"
+#include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
 #include "platform/tables/sql.h"
 #include "platform/tables/view.h"
@@ -294,4 +297,104 @@ TEST_F(SeveralProcesses, SayWhoIsInTheWay) {
   Say("done");
   EXPECT_EQ(other.Wait(), 0);
   EXPECT_EQ(database->Sessions().size(), 1);
+}
+
+TEST_F(SeveralProcesses, OnlyWhatAnotherChangedIsReadAgain) {
+  Run([&] { CreateThreeTables(); });
+  Workstation other([&] {
+    Await("open");
+    Execute(*Open(), "UPDATE TRADE SET REF_NO = 'MOVED' WHERE REF_NO = 'R0'");
+    Execute(*Open(), "DELETE FROM TRADE WHERE REF_NO = 'R1'");
+    Open()->Append("TRADE", {"MOVED", 7});
+  });
+  const auto database = Open();
+  const auto moved = [&] { return SelectValue(*database, "SELECT COUNT(*) FROM TRADE WHERE REF_NO = 'MOVED'"); };
+  EXPECT_EQ(moved(), 0);
+  EXPECT_EQ(Rows(database, "TRADE"), kAsItWas);
+
+  // A record is changed behind everybody's back: only who reads the whole table again can see it.
+  QFile file(folder.filePath("TRADE.DBF"));
+  ASSERT_TRUE(file.open(QIODevice::ReadWrite | QIODevice::Unbuffered));
+  const qint64 place = file.readAll().indexOf("R2");
+  struct stat before;
+  fstat(file.handle(), &before);
+  ASSERT_TRUE(file.seek(place) && file.write("X") == 1);
+  const timespec times[] = {before.st_atim, before.st_mtim};
+  futimens(file.handle(), times);
+
+  Say("open");
+  EXPECT_EQ(other.Wait(), 0);
+  EXPECT_EQ(moved(), 2);
+  EXPECT_EQ(Rows(database, "TRADE"), "MOVED=0as it was, R2=2as it was, MOVED=7");
+  // What a program of another maker saves shows in the file's time.
+  file.setFileTime(QDateTime::currentDateTime().addSecs(5), QFile::FileModificationTime);
+  EXPECT_EQ(Rows(database, "TRADE"), "MOVED=0as it was, X2=2as it was, MOVED=7");
+}
+
+TEST_F(SeveralProcesses, ADamagedTableBesideAnUnfinishedChangeHoldsNobodyUp) {
+  // No table's first byte, and a count of rows that would fill the disk.
+  for (const auto& [place, damage] : {std::pair(0, "PK"), {4, "\xFF\xFF\xFF\x7F"}}) {
+    for (const QString& name : QDir(folder.path()).entryList(QDir::Files)) QFile::remove(folder.filePath(name));
+    Run([&] { CreateThreeTables(); });
+    Workstation([&] {
+      Open()->Together([&] {
+        ChangeThreeTables(Open());
+        raise(SIGKILL);
+      });
+    }).Wait();
+    QFile file(folder.filePath("ACCINFO.DBF"));
+    ASSERT_TRUE(file.open(QIODevice::ReadWrite | QIODevice::Unbuffered) && file.seek(place) && file.write(damage) > 0);
+    const qint64 size = file.size();
+    Run([&] {
+      EXPECT_EQ(Rows(Open(), "MENU"), kAsItWas);
+      Open()->Append("MENU", {"NEW", 1});
+    });
+    EXPECT_EQ(file.size(), size);
+  }
+}
+
+TEST_F(SeveralProcesses, ASaveWaitsForALongChangeOrIsGivenUpEvenWhenTheJournalWasDeleted) {
+  Run([&] { CreateThreeTables(); });
+  Workstation other([&] {
+    qputenv("USER", "mary");
+    Await("deleted");
+    Open()->Together([&] {
+      Say("changing");
+      Await("waiting");
+    });
+  });
+  const auto database = Open();
+  ASSERT_TRUE(QFile::remove(folder.filePath("tables.journal")));
+  Say("deleted");
+  Await("changing");
+
+  const auto forget = qScopeGuard([] { Database::SetWaiter({}); });
+  Database::SetWaiter(WaitVisibly);
+  const auto whileWaiting = [](const std::function<void(QProgressDialog&)>& step) {
+    QTimer::singleShot(0, [step] { step(*qobject_cast<QProgressDialog*>(QApplication::activeModalWidget())); });
+  };
+  whileWaiting([](QProgressDialog& window) {
+    EXPECT_TRUE(window.labelText().startsWith("The tables are being changed by mary"));
+    window.findChild<QPushButton*>()->click();
+  });
+  EXPECT_THROW(database->Append("MENU", {"GIVEN UP", 1}), std::runtime_error);
+  whileWaiting([&](QProgressDialog&) { Say("waiting"); });
+  database->Append("MENU", {"WAITED", 1});
+  EXPECT_EQ(Rows(database, "MENU"), QString(kAsItWas) + ", WAITED=1");
+  EXPECT_EQ(other.Wait(), 0);
+}
+
+TEST_F(SeveralProcesses, AFullDiskLeavesASmallFileAsItWas) {
+  const QString path = folder.filePath("PT.INI");
+  SaveFile(path, "old");
+  Run([&] {
+    signal(SIGXFSZ, SIG_IGN);
+    const auto database = Open();
+    const rlimit full{100, RLIM_INFINITY};
+    ASSERT_EQ(setrlimit(RLIMIT_FSIZE, &full), 0);
+    EXPECT_THROW(SaveFile(path, QByteArray(200, 'n')), std::runtime_error);
+    EXPECT_THROW(database->Create("WIDE", {{"A", 'D'}, {"B", 'D'}, {"C", 'D'}}), std::runtime_error);
+  });
+  EXPECT_EQ(QFileInfo(path).size(), 3);
+  EXPECT_FALSE(QFile::exists(folder.filePath("WIDE.DBF")));
 }

@@ -153,3 +153,82 @@ TEST_F(TableFiles, AreReorganisedWithTheirData) {
   EXPECT_FALSE(database->Has("CLIENTS"));
   EXPECT_FALSE(QFile::exists(folder.filePath("CLIENTS.DBT")));
 }
+
+TEST_F(TableFiles, OneThatWasCutOffRefusesEveryChange) {
+  const QByteArray cut = Bytes("CLIENTS.DBF").chopped(30);
+  Write("CLIENTS.DBF", cut);
+  EXPECT_EQ(Rows("CLIENTS"), "R1 10 note, R2 20 note, R3 30 note");
+  EXPECT_THROW(database->Append("CLIENTS", {"R6", 60}), std::runtime_error);
+  EXPECT_THROW(database->File("CLIENTS")->Delete(1), std::runtime_error);
+  EXPECT_THROW(database->Pack("CLIENTS"), std::runtime_error);
+  EXPECT_EQ(Bytes("CLIENTS.DBF"), cut);
+}
+
+TEST_F(TableFiles, AWrongNextBlockOfTheMemosIsRefused) {
+  QByteArray memos = Bytes("CLIENTS.DBT");
+  memos[2] = 0x40;
+  Write("CLIENTS.DBT", memos);
+  EXPECT_THROW(database->Append("CLIENTS", {"R6", 60, "note"}), std::runtime_error);
+  EXPECT_EQ(QFileInfo(folder.filePath("CLIENTS.DBT")).size(), memos.size());
+}
+
+TEST_F(TableFiles, GiveTheSpaceOfMemosBack) {
+  const auto blocks = [&](const QString& name) { return Bytes(name).size() / 512 - 1; };
+  const QString longText(600, 'x');
+  const auto file = database->File("CLIENTS");
+  Row row = file->Read(1);
+  row.Set("NOTE", longText);
+  file->Change(1, row, {2});
+  for (int record : {2, 3, 4}) file->Delete(record);
+  const QString left = "R1 10 " + longText + ", R5 50 note";
+
+  for (int times = 0; times < 2; ++times) database->CopyTo("CLIENTS", *database, true, "COPY");
+  database->Pack("CLIENTS");
+  for (const QString table : {"CLIENTS", "COPY"}) {
+    EXPECT_EQ(Rows(table), left);
+    EXPECT_EQ(blocks(table + ".DBT"), 3) << table.toStdString();
+  }
+  database->Append("CLIENTS", {"R6", 60, "new"});
+  EXPECT_EQ(Rows("CLIENTS"), left + ", R6 60 new");
+  database->Empty("CLIENTS");
+  EXPECT_EQ(blocks("CLIENTS.DBT"), 0);
+}
+
+TEST_F(TableFiles, InCodePage850AreReadAndWrittenAsSuch) {
+  QByteArray bytes = Bytes("CLIENTS.DBF");
+  bytes[29] = 0x02;
+  Write("CLIENTS.DBF", bytes.replace("R1  ", "Se\xA0n"));
+  database->Append("CLIENTS", {"Éire", 60, "Ó Sé"});
+  database->Pack("CLIENTS");
+  EXPECT_TRUE(Rows("CLIENTS").startsWith("Seán 10") && Rows("CLIENTS").endsWith("Éire 60 Ó Sé"));
+  EXPECT_TRUE(Bytes("CLIENTS.DBF").contains("\x90ire"));
+  EXPECT_TRUE(Bytes("CLIENTS.DBT").contains("\xE0 S\x82"));
+}
+
+TEST_F(TableFiles, ValuesThatNoRowCouldHaveFindNone) {
+  database->Create("DATED", {{"REF_NO", 'C', 8}, {"SINCE", 'D'}});
+  database->Append("DATED", Row{{"REF_NO", "R1234567"}});
+  for (const auto& [column, value] : {std::pair("REF_NO", "R1234567X"), {"SINCE", "soon"}}) {
+    View view(database, "DATED");
+    view.Restrict({{column, value}});
+    view.Open();
+    EXPECT_EQ(view.RowCount(), 0) << column;
+    EXPECT_THROW(view.Insert(), std::runtime_error) << column;
+  }
+}
+
+TEST_F(TableFiles, AnIndexFollowsRowsThatLeaveAKeyAndComeBack) {
+  const auto file = database->File("CLIENTS");
+  const KeyIndex& index = file->IndexOn({"FEE"});
+  const auto move = [&](int record, int fee) {
+    Row row = file->Read(record);
+    row.Set("FEE", fee);
+    file->Change(record, row, {1});
+  };
+  for (int record = 1; record <= 5; ++record) move(record, 99);
+  for (int record : {5, 2}) move(record, 1);
+  EXPECT_EQ(index.Last(), 4);
+  move(2, 99);
+  for (int record : {1, 3}) file->Delete(record);
+  EXPECT_EQ(index.Find({}), std::vector({5, 2, 4}));
+}
