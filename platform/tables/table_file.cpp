@@ -117,6 +117,7 @@ void TableFile::LookAnew() {
   if (header_ == header && (isInChange_ || stamp_ == stamp)) return;
   const bool isSameLayout = header_ && header_->Size() == header.Size() && header_->RecordSize() == header.RecordSize();
   if (!isSameLayout) TakeColumns(header);
+  if (header_ && header_->Dialect() != header.Dialect()) memos_.reset();
   ++version_;
   if (!isSameLayout || isInChange_ || !CatchUp(header, stamp)) {
     indexes_.clear();

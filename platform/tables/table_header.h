@@ -16,6 +16,7 @@ struct DamagedTable : std::runtime_error {
 struct TableDialect {
   bool hasLongMemos = false;  // with a length before their text, as dBase IV writes them
   CodePage codePage = CodePage::Windows1252;
+  bool operator==(const TableDialect&) const = default;
 };
 
 /// The first 32 bytes of a dBase table.

@@ -74,7 +74,7 @@ TEST_F(TableFiles, DamagedOnesAreRefusedAndCutOffOnesReadAsFarAsTheyGo) {
       EXPECT_EQ(view.RowCount(), rows + 1) << one.what;
       EXPECT_EQ(view.Text("REF_NO"), "NEW") << one.what;
     } catch (const std::exception& error) {
-      EXPECT_TRUE(QString(error.what()).contains("DAMAGED.DBF")) << error.what();
+      EXPECT_TRUE(QString(error.what()).contains(rows < 0 ? "DAMAGED.DBF" : "DAMAGED was cut off")) << error.what();
     }
     EXPECT_EQ(rows, one.rows) << one.what;
     QFile::remove(folder.filePath("DAMAGED.DBF"));
