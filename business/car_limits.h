@@ -31,3 +31,6 @@ double DisposalSetLimit(QDate acquired, bool isSecondHand, int yr1);
 
 /// Only from this day on does it matter whether a car was bought new.
 inline const QDate kSecondHandCountsFrom(1994, 1, 27);
+
+/// What SOLD says of a car: it came and went in the year, was added, was disposed of, or neither.
+inline const char* MovementCode(bool came, bool went) { return came && went ? "I" : came ? "A" : went ? "D" : ""; }

@@ -38,3 +38,11 @@ std::array<Value, 2> PracticeRates(const std::shared_ptr<Database>& database) {
   rates.Open();
   return {rates.Get("M_X_RATE"), rates.Get("M_Y_RATE")};
 }
+
+Balance BalanceOf(double proceeds, double valueLeft, double allowancesGiven) {
+  return {std::max(valueLeft - proceeds, 0.0), std::max(std::min(proceeds - valueLeft, allowancesGiven), 0.0)};
+}
+
+void SetToZero(Row& asset, const QStringList& columns) {
+  for (const QString& column : columns) asset.Set(column, 0);
+}

@@ -43,3 +43,16 @@ double SumOfSets(const Row& vehicle, const QString& column);
 
 /// The two rates of wear and tear that the practice has defined; a rate that isn't is empty or 0.
 std::array<Value, 2> PracticeRates(const std::shared_ptr<Database>& database);
+
+/// What a disposal comes to: one of the two is 0.
+struct Balance {
+  double allowance = 0;
+  double charge = 0;
+};
+/// The proceeds against the value that was left; no more is charged than the allowances that were given.
+Balance BalanceOf(double proceeds, double valueLeft, double allowancesGiven);
+
+/// CPDISPOSAL in every register but that of farm buildings.
+enum Disposal { NoDisposal, CompleteDisposal, PartialDisposal };
+/// Sets these amounts of a row to 0: those of a kind of disposal that the asset doesn't have.
+void SetToZero(Row& asset, const QStringList& columns);
