@@ -1,28 +1,23 @@
 #include "business/business.h"
 
 #include "common/dates.h"
-#include "common/orvo_query.h"
 #include "common/session.h"
-#include "common/tax_years.h"
 #include "platform/fail.h"
 #include "platform/tables/database.h"
 
 int AccountingYear::Months() const { return MonthsBetween(start, end); }
 
 Business Business::Selected() {
-  const Business business{DatabaseAt(session.DBConnectStr), session.CurrentRefNo, session.CurrentTaxYear,
-                          session.CurrentBusinessName};
-  if (business.refNo.isEmpty() || business.taxYear.isEmpty()) Fail("Client or Tax Year Not Selected");
-  View client(business.database, "GENINFO");
-  client.Restrict({{"REF_NO", business.refNo}});
-  client.Open();
-  if (!client.HasRows()) Fail("Client " + business.refNo + " is not on file");
-  return business;
+  const ClientYear client = session.TheClientYear();
+  if (client.refNo.isEmpty() || client.taxYear.isEmpty()) Fail("Client or Tax Year Not Selected");
+  if (OpenTableRows("GENINFO", {{"REF_NO", client.refNo}}, client.database)->RecordCount() == 0)
+    Fail("Client " + client.refNo + " is not on file");
+  return {client, session.CurrentBusinessName};
 }
 
 std::unique_ptr<View> Business::Open(const QString& table, std::vector<std::pair<QString, Value>> values) const {
-  values.insert(values.begin(), {{"REF_NO", refNo}, {"YEAR", taxYear}, {"COMP_NAM", name}});
-  auto view = std::make_unique<View>(database, table);
+  values.insert(values.begin(), {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_NAM", name}});
+  auto view = std::make_unique<View>(TheDatabase(), table);
   view->Restrict(std::move(values));
   view->SetReadOnly(session.DBReadOnly);
   view->Open();
@@ -38,22 +33,22 @@ std::vector<Row> Business::Rows(const QString& table, std::vector<std::pair<QStr
 
 Row Business::OnlyRow(const QString& table) const {
   const std::vector<Row> rows = Rows(table);
-  return rows.empty() ? Row(database->ColumnsOf(table)) : rows.front();
+  return rows.empty() ? Row(TheDatabase()->ColumnsOf(table)) : rows.front();
 }
 
 void Business::Append(const QString& table, Row row) const {
-  row.Set("REF_NO", refNo);
-  row.Set("YEAR", taxYear);
+  row.Set("REF_NO", client.refNo);
+  row.Set("YEAR", client.taxYear);
   row.Set("COMP_NAM", name);
-  database->Append(table, row);
+  TheDatabase()->Append(table, row);
 }
 
 AccountingYear Business::Year() const {
   const Row trade = OnlyRow("TRADE");
-  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), GetCalendarYearOfTaxYear(taxYear)};
+  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1()};
   if (!IsDateSet(year.start) || !IsDateSet(year.end)) {
     Fail(QString("%1 has no accounting period in the tax year %2. Enter it with the trade under Case I and II first.")
-             .arg(name, taxYear));
+             .arg(name, client.taxYear));
   }
   return year;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/tables/view.h"
+#include "common/client_year.h"
 
 /// The period for which a business makes up its accounts, and the tax year in which they are assessed.
 struct AccountingYear {
@@ -19,14 +19,13 @@ struct AccountingYear {
 
 /// One business of a client in a tax year. Its rows are those with its name in COMP_NAM, letter for letter.
 struct Business {
-  std::shared_ptr<Database> database{};
-  QString refNo{};
-  QString taxYear{};
+  ClientYear client{};
   QString name{};
 
   /// The one that the session works on; an error when no client is selected, or the client isn't on file.
   static Business Selected();
   bool operator==(const Business&) const = default;
+  std::shared_ptr<Database> TheDatabase() const { return DatabaseAt(client.database); }
 
   /// Its rows of a table, or those of them with these values. New rows take all of that over.
   std::unique_ptr<View> Open(const QString& table, std::vector<std::pair<QString, Value>> values = {}) const;

@@ -3,7 +3,8 @@
 #include "business/allowances/registers.h"
 
 // What saving an asset works out: the claim of the year, the value carried forward, and what a disposal comes to. Each
-// starts from what was typed, so that saving again changes nothing. Whether a charge is rolled over is asked afterwards.
+// starts from what was typed, so that saving again changes nothing. Whether a charge is rolled over is asked
+// afterwards.
 
 // Wear and tear: rows of ASSET_DB.
 
@@ -27,7 +28,9 @@ void ComputeFreeDepreciation(Row& asset, const AccountingYear& year, std::option
 // Motor vehicles: rows of MOTOR_DB.
 
 /// Restricted cars that are sold out of a row are named one by one.
-inline bool HasDisposalSets(const Row& vehicle) { return kMotorVehicles.IsPartlyDisposed(vehicle) && IsRestrictedCar(vehicle); }
+inline bool HasDisposalSets(const Row& vehicle) {
+  return kMotorVehicles.IsPartlyDisposed(vehicle) && IsRestrictedCar(vehicle);
+}
 /// The balancing figures of the cars that were sold out of a row, net of private use and of what is rolled over.
 void ComputeDisposalSets(Row& vehicle, const AccountingYear& year);
 void ComputeMotorVehicle(Row& vehicle, const AccountingYear& year);

@@ -37,7 +37,8 @@ Claim ClaimOf(const Row& asset, const AccountingYear& year, double wanted, const
 
 void StoreValuesLeft(Row& asset, const Claim& claim) {
   const double available = FreeLeft(asset) + WearLeft(asset), wear = claim.amount - claim.free;
-  const double used = claim.isNetOfPrivateUse ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim.amount) : claim.amount;
+  const double used =
+      claim.isNetOfPrivateUse ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim.amount) : claim.amount;
   // Wear and tear of plant beyond what was left of it comes out of the free depreciation.
   const double beyond = IsPlant(asset) ? std::max(wear - asset.Number("TRANSFER"), 0.0) : 0;
   asset.Set("FD_WDV", std::max(FreeLeft(asset) - claim.free - beyond, 0.0));
@@ -53,7 +54,8 @@ void StoreDisposal(Row& asset) {
                              : asset.Number("AMT_CLAIM") + asset.Number("TRANSFER");
   Balance balance;
   if (IsDisposed(asset))
-    balance = BalanceOf(asset.Number(isPart ? "PROCEEDSP" : "PROCEEDS"), left, asset.Number(isPart ? "COSTP" : "COST") - left);
+    balance = BalanceOf(asset.Number(isPart ? "PROCEEDSP" : "PROCEEDS"), left,
+                        asset.Number(isPart ? "COSTP" : "COST") - left);
   asset.Set("TAX_WDV", std::max(IsDisposed(asset) ? left : asset.Number("TRANSFER"), 0.0));
   asset.Set("BAL_ALL", balance.allowance);
   asset.Set("BAL_CHG", balance.charge);
@@ -78,7 +80,8 @@ std::optional<double> FixedRateOfPlant(const Row& asset, const AccountingYear& y
 double ProposedClaim(const Row& typed, const AccountingYear& year) {
   Row asset = typed;
   Tidy(asset, year);
-  const double yearly = RoundHalfUp((asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT")) * asset.Number("RATE") / 100, 2);
+  const double yearly =
+      RoundHalfUp((asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT")) * asset.Number("RATE") / 100, 2);
   return std::min(yearly * year.ShortYearShare(), FreeLeft(asset) + WearLeft(asset));
 }
 

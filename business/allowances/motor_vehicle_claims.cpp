@@ -69,7 +69,6 @@ Figures OfPartialDisposal(Row& vehicle, const AccountingYear& year) {
   return figures;
 }
 
-
 /// Clears what doesn't apply to the vehicle as it now is.
 void Tidy(Row& vehicle) {
   const QDate acquired = vehicle.Date("DAT_ACQ");
@@ -135,7 +134,8 @@ void ComputeMotorVehicle(Row& vehicle, const AccountingYear& year) {
   vehicle.Set("DISPWDV", isPart ? vehicle.Number("WDVP") + SumOfSets(vehicle, "WDVP") : figures.carriedForward);
   vehicle.Set("ACTPROCEED", vehicle.Number("A_PROCDS") + vehicle.Number("A_PROCDSP") + SumOfSets(vehicle, "A_PROCDSP"));
   bool isRolledOver = false;
-  for (int set = 1; set <= kDisposalSets; ++set) isRolledOver |= vehicle.Text("ROLLOVERP" + QString::number(set)) == "Y";
+  for (int set = 1; set <= kDisposalSets; ++set)
+    isRolledOver |= vehicle.Text("ROLLOVERP" + QString::number(set)) == "Y";
   vehicle.Set("ROLL_OVER", isRolledOver && HasDisposalSets(vehicle) ? "Y" : "N");
   StoreRestrictedCost(vehicle, year);
 }

@@ -79,7 +79,8 @@ struct Expenses {
 
 /// Writes the months and both figures of every period, and what is disallowed. `aboveLimit` is the part of the price
 /// that is spread over 36 months.
-void RestrictExpenses(Row& car, Expenses expenses, int yr1, const std::function<double(const LimitPeriod&)>& aboveLimit) {
+void RestrictExpenses(Row& car, Expenses expenses, int yr1,
+                      const std::function<double(const LimitPeriod&)>& aboveLimit) {
   double ofCost = 0, ofExpenses = expenses.further;
   for (const LimitPeriod& period : kPeriods) {
     if (!period.ofCost) continue;
