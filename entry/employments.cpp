@@ -3,6 +3,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
 
 static const char* const kNoneOfClient = "There are no Employments on file for this Client";
 static const char* const kNonePensionable = "There are no Pensionable Employments on file for this Client";
@@ -71,6 +72,10 @@ void EmploymentForm::ChangeOwner(Row& row) {
   const Value employer = row.Get(employerColumn_);
   row.Set("SELF", isSpouse ? "Self" : "Spouse");
   row.Set(employerColumn_, employer);
+}
+
+void ShowBikNote() {
+  if (session.CurrentYR1 >= 2004) OpenModalForm("TfrmNOTEBIK");
 }
 
 void BenefitForm::FieldsMade() {

@@ -48,4 +48,6 @@ class BenefitForm : public EmploymentForm {
   static std::optional<Fault> TellAll(const std::vector<Fault>& faults);
   static void CheckMonths(const Row& row, const QString& column, std::vector<Fault>& faults);
 };
+/// From 2004: benefits belong on the P60.
+void ShowBikNote();
 inline Field MoneyNote() { return fields::Note("All values must be entered in euro").Named("lblCurrency"); }

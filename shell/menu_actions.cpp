@@ -1,63 +1,19 @@
 #include "shell/menu_actions.h"
 
 #include "common/session.h"
-#include "common/settings.h"
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
+#include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/rights.h"
+#include "windows/entry_form.h"
 #include "windows/menu_row.h"
-#include "windows/notes.h"
 
 namespace {
 
 bool IsProgram(const QString& target) { return target.endsWith(".exe", Qt::CaseInsensitive); }
-
-// --- What belongs to single windows ---
-
-void ShowBikNote() {
-  if (session.CurrentYR1 >= 2004) OpenModalForm("TfrmNOTEBIK");
-}
-
-void RemoveOldProfitSheet() { QFile::remove(Paths::Resolve(Settings::kComputationFolder.Text() + "apcomput.rtf")); }
-
-void AskSterlingRate(bool) { OpenModalForm("TfrmSterlingRate"); }
-void ShowRatePanel(bool) { OpenForm("TfrmNOTEUKINTEREST"); }
-void AskRateOfUkInterest(bool inAutoMode) {
-  ShowForeignInterestNote();
-  OpenModalForm(inAutoMode ? "TfrmNOTEUKINTEREST" : "TfrmSterlingRate");
-}
-
-struct Companion {
-  void (*before)() = nullptr;
-  void (*after)(bool inAutoMode) = nullptr;
-};
-
-const std::map<QString, Companion>& Companions() {
-  static const std::map<QString, Companion> companions{
-      {"TfrmBIKMotorVehicle", {.before = ShowBikNote}},
-      {"TfrmBIKShare", {.before = ShowBikNote}},
-      {"TfrmBIKPrefLoan", {.before = ShowBikNote}},
-      {"TfrmBIKAccommodation", {.before = ShowBikNote}},
-      {"TfrmBIKOther", {.before = ShowBikNote}},
-      {"TfrmBIKDeferedShare", {.before = ShowBikNote}},
-      {"TfrmLoanInterest", {.before = ShowBridgingLoanNote}},
-      {"TFrmAP_Rep_Adjusted_Profit", {.before = RemoveOldProfitSheet}},
-      {"TFRMIRISHTAXINTEREST", {.after = [](bool) { ShowIrishTaxNote(); }}},
-      {"TFRMOTHCOUNTINTER", {.after = [](bool) { ShowForeignInterestNote(); }}},
-      {"TfrmHomeAlarms", {.after = [](bool) { OpenModalForm("TfrmHomeAlarmsNote"); }}},
-      {"TFRMUKINTEREST", {.after = AskRateOfUkInterest}},
-      {"TfrmUKDISTRIB", {.after = AskSterlingRate}},
-      {"TfrmUKTRADE", {.after = ShowRatePanel}},
-      {"TfrmUKEMPLPENS", {.after = ShowRatePanel}},
-      {"TfrmUKRental", {.after = ShowRatePanel}},
-      {"TfrmUKOther", {.after = ShowRatePanel}},
-      {"TfrmUKExemptIncome", {.after = ShowRatePanel}},
-  };
-  return companions;
-}
 
 // --- What is no window ---
 
@@ -108,6 +64,25 @@ struct Action {
 const Action kLink("LEDGERLINK.DLL", OpenAccountsProductionLink);
 const Action kSecurity("BRENLOW.DLL", TurnSecurityOn);
 
+/// A window is open once: a second one would cover it and go on showing what was.
+bool ShowOpenWindow(const QString& className) {
+  MdiMainWindow* main = MdiMainWindow::The();
+  Form* open = main ? main->OpenWindow(className) : nullptr;
+  if (open) main->Activate(open);
+  return open;
+}
+
+bool OpenWithCompanions(const QString& className, bool inAutoMode) {
+  std::unique_ptr<Form> form = MakeForm(className);
+  if (!form) return false;
+  const auto* entry = dynamic_cast<EntryForm*>(form.get());
+  const EntrySpec* spec = entry ? &entry->Spec() : nullptr;
+  if (spec && spec->before) spec->before();
+  if (!Open(std::move(form))) return false;
+  if (spec && spec->after) spec->after(inAutoMode);
+  return true;
+}
+
 bool Refuse(const QString& text) {
   ShowMessage(text);
   return false;
@@ -149,13 +124,8 @@ bool MayRun(const MenuNode& node, const MenuItem& item) {
 
 bool RunItem(const MenuItem& item, bool inAutoMode) {
   if (IsProgram(item.target)) return RunProgram(item.target);
-  const auto found = Companions().find(item.target);
-  const Companion companion = found == Companions().end() ? Companion{} : found->second;
   try {
-    if (companion.before) companion.before();
-    if (!OpenForm(item.target)) return false;
-    if (companion.after) companion.after(inAutoMode);
-    return true;
+    return ShowOpenWindow(item.target) || OpenWithCompanions(item.target, inAutoMode);
   } catch (const std::exception& error) {
     ShowError(error.what(), item.caption);
     return false;

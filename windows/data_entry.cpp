@@ -36,6 +36,7 @@ void TfrmDataEntry::MakeToolBars(QVBoxLayout* layout) {
 }
 
 void TfrmDataEntry::ShowView(bool isSummary) {
+  if (!isSummary && dbgrSummary_->hasFocus()) setFocus();  // the list would hand it on to another window
   for (const char* name : {"dbgrSummary", "pnlToolSummary"}) Find(name)->setVisible(isSummary);
   for (const char* name : {"sheets", "pnlToolView", "bbtnOk", "bbtnCancel"}) Find(name)->setVisible(!isSummary);
   if (isSummary) dbgrSummary_->setFocus();
@@ -46,8 +47,7 @@ void TfrmDataEntry::AddClick() {
   BeginChange("Add", [this] {
     tbl1.Insert();
     Row& row = tbl1.Buffer();
-    row.Set("REF_NO", session.CurrentRefNo);
-    row.Set("YEAR", session.CurrentTaxYear);
+    for (const auto& [column, value] : KeyOf(spec.scope)) row.Set(column, value);
     if (row.TheColumns()->Find("SELF") >= 0) row.Set("SELF", "Self");
     DefaultAdd(row);
   });

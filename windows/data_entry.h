@@ -2,7 +2,7 @@
 
 #include "windows/entry_form.h"
 
-/// An entry window for the client's rows of a tax year: a list of them, and the fields of one row. Each window of its
+/// An entry window for many rows: a list of them, and the fields of one row. Each window of its
 /// own is a table of what it shows, and the hooks for what only it does; see entry/README.md.
 class TfrmDataEntry : public EntryForm {
  protected:
@@ -12,7 +12,7 @@ class TfrmDataEntry : public EntryForm {
 
   /// Add was pressed: False, after a message, when no row can be added.
   virtual bool CanAdd() { return true; }
-  /// A new row, after REF_NO, YEAR and SELF were set.
+  /// A new row, after its key and SELF were set.
   virtual void DefaultAdd(Row&) {}
   /// A row of the list is to be looked at.
   virtual void ViewClick() { ShowFields(); }
@@ -22,7 +22,9 @@ class TfrmDataEntry : public EntryForm {
   void MakeToolBars(QVBoxLayout* layout) override;
   void ShowFields() override { ShowView(false); }
   void ShowSummary() override { ShowView(true); }
-  void AddClick();
+  virtual void AddClick();
+  /// The list of the rows.
+  Grid& Summary() const { return *dbgrSummary_; }
 
  private:
   void ShowView(bool isSummary);

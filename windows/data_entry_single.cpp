@@ -4,6 +4,7 @@
 
 void TFrmDataEntrySingle::FormCreate() {
   EntryForm::FormCreate();
+  setFocus();
   if (session.DBReadOnly || tbl1.HasRows() || !MakesRowOnOpening()) return;
   tbl1.Insert();
   tbl1.Post();

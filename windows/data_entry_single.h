@@ -2,7 +2,7 @@
 
 #include "windows/entry_form.h"
 
-/// An entry window for the one row that a client has for a tax year. It is made when the window opens.
+/// An entry window for the one row of its scope. It is made when the window opens.
 class TFrmDataEntrySingle : public EntryForm {
  protected:
   explicit TFrmDataEntrySingle(const EntrySpec& spec) : EntryForm(spec) {}

@@ -2,6 +2,7 @@
 
 #include "platform/forms/fieldset.h"
 #include "platform/forms/form.h"
+#include "windows/scope.h"
 
 /// Whose row it is. A few windows have another caption or a third person, keep it in another column, or don't ask.
 struct OwnerGroup {
@@ -18,10 +19,12 @@ struct PanelSpec {
   QString next = {};  // has the focus afterwards; the window's OK when nothing is said
 };
 
-/// What an entry window shows, and of which table it edits the client's rows of the year.
+/// What an entry window shows, and which rows of which table it edits.
 struct EntrySpec {
   QString caption;
   QString table;
+  Scope scope = Scope::ClientYear;
+  QString order = {};       // an index tag; as the rows were entered when nothing is said
   QString menuColumn = {};  // the section's flag in the MENU row
   int help = 0;
   GridColumns grid = {};
@@ -30,13 +33,17 @@ struct EntrySpec {
   FieldList amounts = {};  // on the right
   std::vector<PanelSpec> panels = {};
   bool runsAutoMode = true;  // closing it opens the next section
+  // Notes and small windows that come with it when the main menu opens it.
+  void (*before)() = nullptr;
+  void (*after)(bool inAutoMode) = nullptr;
 };
 
 /// What the entry windows share: the fields of a row, the hooks for what only one window does, editing and deleting, OK
-/// and Cancel, and the section's flag on closing. TfrmDataEntry has many rows, TFrmDataEntrySingle the only one.
+/// and Cancel, and the section's flag. TfrmDataEntry has many rows, TFrmDataEntrySingle the only one.
 class EntryForm : public Form {
  public:
   FieldSet& Fields() { return *fields_; }
+  const EntrySpec& Spec() const { return spec; }
 
  protected:
   /// `spec` must outlive the window.
@@ -59,7 +66,7 @@ class EntryForm : public Form {
   /// OK of a panel: adds its figures up, or says what keeps it open.
   virtual std::optional<Fault> PanelDone(const QString& /*title*/, Row&) { return {}; }
 
-  /// A new row, before REF_NO, YEAR and SELF are set.
+  /// A new row, before its key and SELF are set.
   virtual void AfterInsert(Row&) {}
   /// Edit was pressed: False, after a message, when the row can't be changed.
   virtual bool CanEdit();
@@ -67,9 +74,10 @@ class EntryForm : public Form {
 
   /// OK was pressed: the first fault is shown, and nothing is saved.
   virtual std::optional<Fault> Check(const Row&) { return {}; }
-  /// There was no fault, and the row is about to be saved.
+  /// There was no fault, and the row is about to be saved. Changed and Totals are quiet from here on.
   virtual void Compute(Row&) {}
-  /// A window that keeps rows in further tables writes all of them here, in one Database::Together.
+  /// A window that keeps rows in further tables writes all of them here, in one Database::Together. When it
+  /// throws, the row and those named to Fields().AddRows are in edit again, as they were typed.
   virtual void Save() { tbl1.Post(); }
   virtual void Saved() {}
   /// Cancel was pressed, and the changes are still there.
@@ -81,9 +89,12 @@ class EntryForm : public Form {
   virtual void Delete() { tbl1.Delete(); }
   virtual void Deleted() {}
 
-  /// The window closes: totals for other tables. Not in a session that only reads.
-  virtual void Closing() {}
+  // After every save and delete, and on closing; not in a session that only reads.
   virtual void SetMenuFlag();
+  /// What the rows add up to in other tables.
+  virtual void StoreTotals() {}
+  /// The window closes: its last questions.
+  virtual void Closing() {}
 
   // For the hooks. Fields are named by their column, boxes and pages by their title.
 
@@ -99,7 +110,11 @@ class EntryForm : public Form {
 
   // The frame.
   void FormCreate() override;
+  /// Asks whether to save what was typed.
+  bool FormCloseQuery() override;
   void FormClose() override;
+  /// While no row is changed: Insert adds, Enter edits, Delete deletes.
+  void keyPressEvent(QKeyEvent* event) override;
   /// Before the fields are made: opens further tables and names them to Fields().AddRows.
   virtual void OpenTables() {}
   /// The fields stand, and the window takes its size after this: captions and lists that depend on the tax year.
@@ -108,8 +123,8 @@ class EntryForm : public Form {
   /// The fields of the row, or what the window shows when none is looked at.
   virtual void ShowFields() {}
   virtual void ShowSummary() {}
-  void EditClick();
-  void DeleteClick();
+  virtual void EditClick();
+  virtual void DeleteClick();
   void bbtnOkClick();
   void bbtnCancelClick();
   /// Brings a row into change, shows its fields and bars the menus.
@@ -132,6 +147,9 @@ class EntryForm : public Form {
   void SetEnabled(bool isChanging);
   void Update(const QString& changedColumn = {});
   void Refuse(const Fault& fault);
+  void SaveRow();
+  bool DeleteRow();
+  void CountSection();
   void ClosePanel(const PanelSpec& panel);
   void ShowSheet(QWidget* sheet);
   QWidget* MakeFields();
@@ -145,4 +163,6 @@ class EntryForm : public Form {
   std::map<QString, QAction*> commands_;
   bool isChanging_ = false;
   bool isUpdating_ = false;
+  bool isQuiet_ = false;    // the window isn't told what changes
+  bool isTouched_ = false;  // by the user, since the change began
 };

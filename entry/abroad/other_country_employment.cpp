@@ -58,12 +58,9 @@ class TFRMOTHCOUNTEMPL : public OtherCountryEntry {
     const QString country = tbl1.Get("COUNTRY").Text();
     if (tbl1.Get("PALL").Text() == "Y" && !HasRate(country))
       ShowMessage(QString("There is no exchange rate on file for %1: its amounts count as they stand.").arg(country));
-    StoreAllowances();
   }
-  void Closing() override { StoreAllowances(); }
 
- private:
-  void StoreAllowances() {
+  void StoreTotals() override {
     const auto pay = [](const Row& row) { return row.Number("GROSS_INC") / CountryRate(row.Text("COUNTRY")); };
     StorePayeAllowances(tbl1, pay, "OCALL_S", "OCALL_SP");
   }

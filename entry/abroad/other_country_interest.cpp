@@ -1,6 +1,7 @@
 #include "entry/abroad/accounts_abroad.h"
 #include "entry/abroad/other_country.h"
 #include "platform/forms/registry.h"
+#include "windows/notes.h"
 
 using namespace fields;
 
@@ -44,6 +45,7 @@ static const EntrySpec kSpec{
             Tick("REPAY", "Repayment Claim Processed"),
         },
     .panels = {{kInitialDeposit, InitialDepositFields(), "DAT_ACC_CL"}},
+    .after = [](bool) { ShowForeignInterestNote(); },
 };
 
 /// What the amounts are depends on the kind of holding.

@@ -21,6 +21,8 @@ double EffectiveIrishRate() {
   return session.TheClientYear().Open("STERLING")->FieldByName("EFF_RATE").Number();
 }
 
+void ShowRatePanel(bool) { OpenForm("TfrmNOTEUKINTEREST"); }
+
 void SterlingEntry::FormActivate() { SetStatusText(sterlingStatus); }
 void SterlingEntry::FormDeactivate() { SetStatusText(); }
 

@@ -12,6 +12,9 @@ double EffectiveIrishRate();
 QString SterlingStatus();
 QString EffectiveRateStatus();
 
+/// Opens the small window with the rate in front of an entry window.
+void ShowRatePanel(bool inAutoMode);
+
 /// An entry window for British income.
 class SterlingEntry : public TfrmDataEntry {
  protected:

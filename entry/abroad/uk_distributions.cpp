@@ -56,6 +56,7 @@ static const EntrySpec kSpec{
             Tick("RECLAIM", "Reclaim Processed"),
         },
     .panels = {{kColumns.panel, {DistributionLines(kColumns.lines)}}},
+    .after = [](bool) { OpenModalForm("TfrmSterlingRate"); },
 };
 
 class TfrmUKDISTRIB : public DividendEntry {

@@ -46,6 +46,7 @@ static const EntrySpec kSpec{
             Edit("TB_REL", "Salary on which you are claiming trans border relief:"),
             Tick("CERT", "P60 Received"),
         },
+    .after = ShowRatePanel,
 };
 
 static bool IsPension(const Row& row) { return row.Text("E_TYPE") == "P"; }
@@ -89,7 +90,7 @@ class TfrmUKEMPLPENS : public SterlingEntry {
 
   void Compute(Row& row) override { CompleteUkEmployment(row, SterlingRate(), session.CurrentLiaPara.PAYE_ALL); }
 
-  void Closing() override {
+  void StoreTotals() override {
     const double rate = SterlingRate();
     StorePayeAllowances(
         tbl1, [&](const Row& row) { return UkPay(row, rate); }, "UKALL_S", "UKALL_SP");

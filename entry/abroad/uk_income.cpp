@@ -28,6 +28,7 @@ static const EntrySpec kRental{
             Edit("TAX_DEDUC", "Tax Paid:"),
         },
     .panels = {{kRentalIncome, RentalIncomeFields(), "TAX_DEDUC"}},
+    .after = ShowRatePanel,
 };
 
 class TfrmUKRental : public SterlingEntry {
@@ -69,6 +70,7 @@ static const EntrySpec kTrade{
             Edit("TAXABLE", "Gross Amount:"),
             Edit("TAX_DEDUC", "Tax Paid:"),
         },
+    .after = ShowRatePanel,
 };
 
 class TfrmUKTRADE : public SterlingEntry {
@@ -102,6 +104,7 @@ static const EntrySpec kOther{
             Edit("GROSS_INC", "Gross Amount:"),
             Edit("TAX_DEDUC", "Tax Paid:"),
         },
+    .after = ShowRatePanel,
 };
 
 class TfrmUKOther : public SterlingEntry {

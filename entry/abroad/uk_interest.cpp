@@ -3,10 +3,16 @@
 #include "entry/abroad/sterling_rate.h"
 #include "entry/dividends.h"
 #include "platform/forms/registry.h"
+#include "windows/notes.h"
 
 using namespace fields;
 
 static const QString kStockPanel = "Interest From Company Stock";
+
+static void AskRate(bool inAutoMode) {
+  ShowForeignInterestNote();
+  OpenModalForm(inAutoMode ? "TfrmNOTEUKINTEREST" : "TfrmSterlingRate");
+}
 
 static const EntrySpec kSpec{
     .caption = "Case III/IV UK Interest",
@@ -55,6 +61,7 @@ static const EntrySpec kSpec{
             },
             {kInitialDeposit, InitialDepositFields(), "DAT_ACC_CL"},
         },
+    .after = AskRate,
 };
 
 static bool IsOfStock(const Row& row) { return row.Text("CO_STOCK") != "N"; }

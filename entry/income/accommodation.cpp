@@ -36,6 +36,7 @@ static const EntrySpec kSpec{
             Edit("EMP_PAY", "Reimbursements By Employee:"),
             Edit("ACC_BIK", "BIK Amount:").ReadOnly(),
         },
+    .before = ShowBikNote,
 };
 
 class TfrmBIKAccommodation : public BenefitForm {

@@ -69,14 +69,18 @@ class TfrmIncomeCov : public TfrmDataEntry {
   TfrmIncomeCov() : TfrmDataEntry(kCovenants) {}
 
  protected:
-  /// Warns only: the covenant can be saved all the same.
+  /// Warns only, and once: the covenant can be saved all the same.
   void Left(const QString& column) override {
     if (column != "DAT_COV") return;
     if (Fields().Problem()) return ShowMessage("Invalid Date");
     if (tbl1.Date("DAT_COV") <= QDate::currentDate()) return;
+    if (std::exchange(warnedOf_, tbl1.Date("DAT_COV")) == tbl1.Date("DAT_COV")) return;
     ShowMessage("Date of Covenant cannot be greater than todays date.");
     Focus("DAT_COV");
   }
+
+ private:
+  QDate warnedOf_;
 };
 static const FormClass<TfrmIncomeCov> kCovenantsClass("TfrmIncomeCov");
 

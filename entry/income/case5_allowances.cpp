@@ -71,6 +71,12 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
     });
   }
 
+  /// Edit begins with the first claim, not with the question about what is brought forward.
+  void EditClick() override {
+    const QScopedValueRollback beginning(isBeginning_, true);
+    TFrmDataEntrySingle::EditClick();
+  }
+
   void RowShown(const Row& row) override {
     for (const auto& [column, next] : kBroughtForward)
       Fields().Mark({column}, row.Number(column) != row.Number(column + "_2"));
@@ -79,6 +85,7 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
   void Entered(const QString& column) override {
     const auto found = kBroughtForward.find(column);
     if (found == kBroughtForward.end() || session.DBReadOnly) return;
+    if (isBeginning_) return Focus(found->second);
     const auto typed = ChangeValue("Case V Prior Year Calculated", FormatFixed(tbl1.Number(column + "_2")),
                                    FormatFixed(tbl1.Number(column)));
     if (typed) tbl1.Set(column, typed->trimmed().isEmpty() ? Value() : Value(TextToFloat(*typed)));
@@ -109,5 +116,8 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
   }
 
   void Compute(Row& row) override { RefreshCaseVCapAllSummary(row); }
+
+ private:
+  bool isBeginning_ = false;
 };
 static const FormClass<TFrmCaseVCapAll> kClass("TFrmCaseVCapAll");

@@ -1,5 +1,6 @@
 #include "common/session.h"
 #include "entry/abroad/other_country.h"
+#include "entry/abroad/sterling_rate.h"
 #include "platform/forms/registry.h"
 
 using namespace fields;
@@ -66,6 +67,7 @@ static const EntrySpec kUk{
             Edit("GROSS", "Income:"),
             Edit("TAX", "Tax:"),
         },
+    .after = ShowRatePanel,
 };
 
 class TfrmUKExemptIncome : public TfrmDataEntry {

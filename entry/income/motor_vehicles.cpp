@@ -24,6 +24,7 @@ static const EntrySpec kSpec{
         },
     .details = Joined({Pick("EMPLOY", "Employment:")}, VehicleFields()),
     .amounts = Joined({MoneyNote()}, VehicleAmounts()),
+    .before = ShowBikNote,
 };
 
 class TfrmBIKMotorVehicle : public BenefitForm {

@@ -31,6 +31,7 @@ static const EntrySpec kSpec{
             Edit("MV", "Market Value:"),
             Edit("VALUE", "BIK Amount:"),
         },
+    .before = ShowBikNote,
 };
 
 class TfrmBIKOther : public BenefitForm {

@@ -38,6 +38,7 @@ static const EntrySpec kSpec{
             Tick("INTCERTREC", "Interest Certificate Recieved"),
             Edit("BIK_AMT", "BIK Amount:").ReadOnly(),
         },
+    .before = ShowBikNote,
 };
 
 static bool IsHomeLoan(const Row& loan) { return loan.Text("LO_TYPE") != "Term Loan"; }

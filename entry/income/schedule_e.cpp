@@ -125,7 +125,10 @@ class TfrmScheduleE : public TfrmDataEntry {
 
   std::optional<Fault> Check(const Row& row) override { return CheckScheduleE(row); }
   void Compute(Row& row) override { CompleteScheduleE(row, BenefitsInKind(row.Text("SELF")), session.CurrentLiaPara); }
-  void Saved() override { scheduleEChanged = true; }
+  void Save() override {
+    tbl1.Post();
+    scheduleEChanged = true;
+  }
 
   bool CanDelete() override {
     if (!TfrmDataEntry::CanDelete()) return false;
@@ -137,9 +140,12 @@ class TfrmScheduleE : public TfrmDataEntry {
     if (what) ShowInformation(QString("Record Cannot be Deleted - Associated %1 Entries").arg(what));
     return !what;
   }
-  void Deleted() override { scheduleEChanged = true; }
+  void Delete() override {
+    tbl1.Delete();
+    scheduleEChanged = true;
+  }
 
-  void Closing() override {
+  void StoreTotals() override {
     if (!scheduleEChanged) return;
     tbl1.Refresh();
     ChangeMarStat([this](Row& marStat) { SumAllowances(tbl1, session.CurrentLiaPara.PAYE_ALL, marStat); });

@@ -10,7 +10,7 @@ using namespace fields;
 // Shares that an employer gives below their value, and those whose tax was deferred, which have more columns and move
 // to the others when the tax is paid.
 
-static EntrySpec Spec() {
+static EntrySpec SharesSpec() {
   return {
       .caption = "BIK Share Options",
       .table = "P_SHARES",
@@ -41,11 +41,12 @@ static EntrySpec Spec() {
               Edit("BIK_SHRS", "BIK Amount:").ReadOnly(),
               Edit("REL_TAX", "Relevant Tax on Share Options:").Length(7),
           },
+      .before = ShowBikNote,
   };
 }
 
 static EntrySpec DeferredSpec() {
-  EntrySpec spec = Spec();
+  EntrySpec spec = SharesSpec();
   spec.caption = "Deferred Payment BIK Shares";
   spec.table = "D_SHARES";
   spec.menuColumn = "DESHARE";
@@ -107,7 +108,7 @@ class TfrmBIKShare : public BenefitForm {
   void Saved() override { ReadEmployments(); }
 
  private:
-  static const inline EntrySpec kSpec = Spec();
+  static const inline EntrySpec kSpec = SharesSpec();
 };
 static const FormClass<TfrmBIKShare> kClass("TfrmBIKShare");
 
@@ -151,8 +152,10 @@ class TfrmBIKDeferedShare : public TfrmBIKShare {
       database->Append("P_SHARES", paid);
       tbl1.Delete();
     });
-    SetMenuIndicator("BIK_SH_OPT", 2);  // else neither computation nor return would read the row
     bbtnCancelClick();
+    SetMenuIndicator("BIK_SH_OPT", 2);  // else neither computation nor return would read the row
+    SetMenuFlag();
+    RefreshMenu();
   }
 
  private:

@@ -5,6 +5,7 @@
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
 #include "windows/data_entry.h"
+#include "windows/notes.h"
 
 using namespace fields;
 
@@ -65,6 +66,7 @@ static const EntrySpec kSpec{
     .panels = {{kDistributions,
                 {Table({"Gross", "Tax Deducted", "Date Received", "Cert Received (Y/N)"},
                        {Distribution("First:", "1"), Distribution("Second:", "2")})}}},
+    .after = [](bool) { ShowIrishTaxNote(); },
 };
 
 class TFRMIRISHTAXINTEREST : public TfrmDataEntry {

@@ -96,25 +96,14 @@ class TfrmCaseIandII : public TfrmDataEntry {
   }
 
   void Save() override {
-    const Row typed = accounts_.Current();
-    try {
-      database->Together([this] {
-        const bool hasNumber = tbl1.Integer("ACCID") > 0;
-        const int number = hasNumber ? tbl1.Integer("ACCID") : database->NextNumber("ACCINFO", "ACCID");
-        accounts_.Set("ACCID", number);
-        accounts_.Post();
-        tbl1.Set("ACCID", number);
-        tbl1.Post();
-      });
-    } catch (...) {
-      // Neither is saved, and what was typed is still to be.
-      if (!accounts_.IsChanging()) {
-        accounts_.Refresh();
-        accounts_.Edit();
-        for (const Column& column : typed.TheColumns()->All()) accounts_.Set(column.name, typed.Get(column.name));
-      }
-      throw;
-    }
+    database->Together([this] {
+      const bool hasNumber = tbl1.Integer("ACCID") > 0;
+      const int number = hasNumber ? tbl1.Integer("ACCID") : database->NextNumber("ACCINFO", "ACCID");
+      accounts_.Set("ACCID", number);
+      accounts_.Post();
+      tbl1.Set("ACCID", number);
+      tbl1.Post();
+    });
   }
 
   void Cancelling() override { accounts_.Cancel(); }

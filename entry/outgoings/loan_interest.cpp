@@ -7,6 +7,7 @@
 #include "platform/tables/database.h"
 #include "platform/tables/sql.h"
 #include "windows/data_entry.h"
+#include "windows/notes.h"
 
 using namespace fields;
 
@@ -68,6 +69,7 @@ static const EntrySpec kSpec{
                     Tick("MATERINT", "Material Interest (Over 5%)"),
                 }),
         },
+    .before = ShowBridgingLoanNote,
 };
 
 /// Relief on loans for quoted companies was phased out for those taken up to this day, and never given later.

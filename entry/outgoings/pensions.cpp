@@ -131,6 +131,7 @@ class TfrmPensionContributions : public EmploymentForm {
   }
 
   void Compute(Row& row) override {
+    Totals(row);
     if (!row.Logical("MIGRANT")) row.Set("AMTREL2", 0);
     const auto employments = session.TheClientYear().Open("P_SALPEN");
     const bool isSelf = row.Text("SELF") == "Self";

@@ -41,6 +41,7 @@ static const EntrySpec kHomeAlarms{
                 }),
             Edit("COST", "Cost:"),
         },
+    .after = [](bool) { OpenModalForm("TfrmHomeAlarmsNote"); },
 };
 
 /// Relief is for people aged 65 or over: the client, or a relative.

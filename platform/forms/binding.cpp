@@ -13,6 +13,12 @@ QString Wrapped(const QString& caption) {
   return wrapped;
 }
 
+QDate TypedDate(QString text) {
+  text.replace('.', '/').replace('-', '/');
+  if (!text.contains('/') && text.size() >= 6) text.insert(4, '/').insert(2, '/');
+  return TextToDate(text);
+}
+
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
     : QObject(control), control_(control), rows_(rows) {
   if (!rows) return;
@@ -74,13 +80,13 @@ class EditBinding : public Binding {
       : Binding(edit, rows, column),
         edit_(edit),
         decimals_(decimals < 0 ? TheColumn().decimals : decimals),
-        limit_(length > 0                ? length
-               : TheColumn().type == 'D' ? 10
-               : TheColumn().width > 0   ? TheColumn().width
-                                         : edit->maxLength()) {
+        limit_(length > 0 && TheColumn().type != 'N' ? length
+               : TheColumn().type == 'D'             ? 10
+               : TheColumn().width > 0               ? TheColumn().width
+                                                     : edit->maxLength()) {
     if (TheColumn().type == 'N') {
-      static const QRegularExpression kNumber("-?[0-9,]*\\.?[0-9]*");
-      edit->setValidator(new QRegularExpressionValidator(kNumber, edit));
+      const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
+      edit->setValidator(new QRegularExpressionValidator(QRegularExpression("-?" + whole + "(\\.[0-9]*)?"), edit));
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {
       static const QRegularExpression kDate("[0-9/.-]*");
@@ -96,13 +102,13 @@ class EditBinding : public Binding {
     const QString text = edit_->text().trimmed();
     if (text.isEmpty()) return {};
     if (TheColumn().type == 'N') return TextToNumber(QString(text).remove(','));
-    if (TheColumn().type == 'D') return HeldDate(text);
+    if (TheColumn().type == 'D') return TypedDate(text);
     return text;
   }
 
   QString Problem() const override {
     const QString text = edit_->text().trimmed();
-    if (TheColumn().type != 'D' || text.isEmpty() || HeldDate(text).isValid()) return {};
+    if (TheColumn().type != 'D' || text.isEmpty() || TypedDate(text).isValid()) return {};
     return QString("'%1' is not a valid date").arg(text);
   }
 
@@ -117,19 +123,18 @@ class EditBinding : public Binding {
   }
 
  private:
-  static QDate HeldDate(QString text) {
-    text.replace('.', '/').replace('-', '/');
-    if (!text.contains('/') && text.size() >= 6) text.insert(4, '/').insert(2, '/');
-    return TextToDate(text);
-  }
-
-  /// The user types digits only; the slashes come by themselves.
-  void SetSlashes(const QString& text) {
-    const bool isTypedAtEnd = text.size() == length_ + 1 && edit_->cursorPosition() == text.size();
-    if (isTypedAtEnd && text.back().isDigit() && (text.size() == 2 || (text.size() == 5 && text[2] == '/')))
-      edit_->setText(text + '/');
-    else if (isTypedAtEnd && text.endsWith("//"))
-      edit_->setText(text.chopped(1));
+  /// The slashes come by themselves, also for a dash or a dot.
+  void SetSlashes(const QString& typed) {
+    const bool isTypedAtEnd = typed.size() == length_ + 1 && edit_->cursorPosition() == typed.size();
+    if (isTypedAtEnd) {
+      QString text = typed;
+      if (!text.back().isDigit())
+        text.back() = '/';
+      else if (text.size() == 2 || (text.size() == 5 && text[2] == '/'))
+        text += '/';
+      if (text.endsWith("//")) text.chop(1);
+      if (text != typed) edit_->setText(text);
+    }
     length_ = edit_->text().size();
   }
 
@@ -276,7 +281,7 @@ void SetItems(QComboBox* list, const Items& items) {
 ChoiceBox::ChoiceBox(QWidget* parent) : QWidget(parent), buttons_(new QButtonGroup(this)) {
   connect(buttons_, &QButtonGroup::idToggled, this, [this](int id, bool isOn) {
     if (!isOn) return;
-    setFocusProxy(buttons_->button(id));
+    LeadFocusTo(buttons_->button(id));
     emit Changed();
   });
 }
@@ -291,12 +296,14 @@ void ChoiceBox::SetItems(const Items& items) {
   auto* line = new QBoxLayout(length > 60 ? QBoxLayout::TopToBottom : QBoxLayout::LeftToRight, this);
   line->setContentsMargins(0, 0, 0, 0);
   for (size_t i = 0; i < items.size(); ++i) {
+    if (items[i].value.Text() == items[i].caption && items[i].caption.contains('&'))
+      items_[i].value = QString(items[i].caption).remove('&');
     auto* button = new QRadioButton(Wrapped(items[i].caption), this);
+    button->installEventFilter(this);
     buttons_->addButton(button, int(i));
     line->addWidget(button);
   }
   line->addStretch();
-  if (!items.empty()) setFocusProxy(buttons_->button(0));
   const QSignalBlocker quiet(this);
   Choose(chosen);
 }
@@ -313,5 +320,21 @@ void ChoiceBox::Choose(const Value& value) {
   buttons_->setExclusive(false);
   if (auto* chosen = buttons_->checkedButton()) chosen->setChecked(false);
   buttons_->setExclusive(true);
-  if (!items_.empty()) setFocusProxy(buttons_->button(0));
+  if (!items_.empty()) LeadFocusTo(buttons_->button(0));
+}
+
+void ChoiceBox::LeadFocusTo(QAbstractButton* button) {
+  for (QAbstractButton* one : Buttons()) one->setFocusPolicy(one == button ? Qt::StrongFocus : Qt::ClickFocus);
+  setFocusProxy(button);
+  if (button->isChecked() && isAncestorOf(QApplication::focusWidget())) button->setFocus();
+}
+
+/// An arrow key whose choice was refused would leave the focus on a button without the dot.
+bool ChoiceBox::eventFilter(QObject* watched, QEvent* event) {
+  QAbstractButton* chosen = buttons_->checkedButton();
+  if (event->type() != QEvent::FocusIn || !chosen || watched == chosen) return false;
+  const Qt::FocusReason reason = static_cast<QFocusEvent*>(event)->reason();
+  if (reason == Qt::MouseFocusReason || reason == Qt::ShortcutFocusReason) return false;  // about to be chosen
+  chosen->setFocus(reason);
+  return true;
 }

@@ -6,13 +6,16 @@
 struct Item {
   QString caption;
   Value value;
-  Item(const QString& caption) : caption(caption), value(QString(caption).remove('&')) {}
+  Item(const QString& caption) : caption(caption), value(caption) {}
   Item(const char* caption) : Item(QString(caption)) {}
   Item(const QString& caption, const Value& value) : caption(caption), value(value) {}
 };
 using Items = std::vector<Item>;
 /// A long caption in several lines; buttons don't wrap theirs.
 QString Wrapped(const QString& caption);
+
+/// A date as people type it: 31/12/2004, 31-12-2004, 31.12.2004 or 31122004.
+QDate TypedDate(QString text);
 
 /// Ties a control to a column. The control shows the current row's value. Ticks and choices are written at once, typed
 /// text when the control is left or the row is posted; nothing is written unless the row is being edited or inserted.
@@ -61,8 +64,8 @@ class Binding : public QObject {
 };
 
 /// A line edit becomes one for texts, numbers or dates as its column is. `decimals` is how many a number shows: as many
-/// as the column has when it is below 0. `length` is the most characters that can be typed, those of the column when it
-/// is 0; what is on file shows whole, however long it is.
+/// as the column has when it is below 0. `length` is the most characters that can be typed, or whole digits of a
+/// number, those of the column when it is 0; what is on file shows whole, however long it is.
 Binding* BindEdit(QLineEdit* edit, RowSet* rows, const QString& column, int decimals = -1, int length = 0);
 Binding* BindMemo(QPlainTextEdit* memo, RowSet* rows, const QString& column);
 /// Stores a logical value, or "Y" and "N" in a column of text.
@@ -71,7 +74,8 @@ Binding* BindTick(QCheckBox* tick, RowSet* rows, const QString& column);
 Binding* BindList(QComboBox* list, RowSet* rows, const QString& column, const Items& items = {});
 void SetItems(QComboBox* list, const Items& items);
 
-/// Radio buttons side by side, or below one another when they need the room.
+/// Radio buttons side by side, or below one another when they need the room. An "&" in a caption marks its key and is
+/// never stored. The focus lands on the chosen one.
 class ChoiceBox : public QWidget {
   Q_OBJECT
  public:
@@ -85,7 +89,12 @@ class ChoiceBox : public QWidget {
  signals:
   void Changed();
 
+ protected:
+  bool eventFilter(QObject* watched, QEvent* event) override;
+
  private:
+  void LeadFocusTo(QAbstractButton* button);
+
   Items items_;
   QButtonGroup* buttons_;
 };

@@ -26,6 +26,9 @@ struct Field {
   int decimals = -1;
   int length = 0;
   bool isReadOnly = false;
+  bool isUpper = false;
+  bool isOptional = false;
+  bool hasFixedRows = false;
 
   Field(Kind kind, const QString& column, const QString& caption) : kind(kind), column(column), caption(caption) {}
   /// An edit without a caption, for lines and tables.
@@ -42,8 +45,14 @@ struct Field {
   Field ReadOnly() && { return isReadOnly = true, std::move(*this); }
   /// How many decimals a number shows; those of its column unless it is said here.
   Field Decimals(int count) && { return decimals = count, std::move(*this); }
-  /// The most characters that can be typed, where that is fewer than the column holds.
+  /// The most characters that can be typed, where that is fewer than the column holds. Of a number: its whole digits.
   Field Length(int characters) && { return length = characters, std::move(*this); }
+  /// Letters are typed as capitals.
+  Field Upper() && { return isUpper = true, std::move(*this); }
+  /// A list to pick from whose column may stay empty: its first choice is none.
+  Field OrNone() && { return isOptional = true, std::move(*this); }
+  /// Rows of another table that can be changed, but neither added nor deleted.
+  Field FixedRows() && { return hasFixedRows = true, std::move(*this); }
   /// The list offers what this column of a table holds, in alphabetical order.
   Field ItemsFrom(const QString& table, const QString& column) && {
     return itemTable = table, itemColumn = column, std::move(*this);

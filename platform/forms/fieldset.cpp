@@ -1,5 +1,6 @@
 #include "platform/forms/fieldset.h"
 
+#include "platform/forms/form.h"
 #include "platform/tables/database.h"
 
 // Widths in characters: a few steps, so that the controls of a panel line up.
@@ -29,6 +30,14 @@ class PageTabs : public QTabWidget {
     if (page != currentWidget()) LeaveField();
     setCurrentWidget(page);
   }
+  /// Round and round, past the pages that aren't offered.
+  void TurnBy(int step) {
+    int page = (currentIndex() + step + count()) % count();
+    while (page != currentIndex() && !isTabVisible(page)) page = (page + step + count()) % count();
+    tabBar()->setFocus();
+    setCurrentIndex(page);
+    if (!FocusFirstField(currentWidget())) tabBar()->setFocus();
+  }
 
  protected:
   void keyPressEvent(QKeyEvent* event) override {
@@ -42,6 +51,21 @@ class PageTabs : public QTabWidget {
   }
 };
 
+/// Makes capitals of what is typed.
+class Capitals : public QValidator {
+ public:
+  using QValidator::QValidator;
+  State validate(QString& text, int&) const override {
+    for (QChar& letter : text) letter = letter.toUpper();
+    return Acceptable;
+  }
+};
+
+static Items WithNone(Items items, bool isOptional) {
+  if (isOptional) items.insert(items.begin(), Item(QString()));
+  return items;
+}
+
 /// One height for every control of a single line, so that the lines of panels side by side meet.
 static int LineHeight() {
   static const int height = QComboBox().sizeHint().height();
@@ -52,6 +76,11 @@ FieldSet::FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, Q
     : QObject(parent), database_(std::move(database)), rows_(rows), year_(year) {
   connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) { FollowFocus(now); });
   Follow(rows, {});
+  for (const auto& [keys, step] : {std::pair("Ctrl+PgDown", 1), std::pair("Ctrl+PgUp", -1)}) {
+    if (auto* window = qobject_cast<QWidget*>(parent))
+      new QShortcut(
+          QKeySequence(keys), window, this, [this, by = step] { TurnPage(by); }, Qt::WidgetWithChildrenShortcut);
+  }
 }
 
 void FieldSet::AddRows(const QString& table, RowSet* rows) {
@@ -62,6 +91,7 @@ void FieldSet::AddRows(const QString& table, RowSet* rows) {
 void FieldSet::Follow(RowSet* rows, const QString& prefix) {
   auto* view = qobject_cast<View*>(rows);
   if (!view) return;
+  views_.push_back(view);
   connect(view, &View::ColumnChanged, this, [this, view, prefix](const QString& column) {
     for (const Part& part : parts_) {  // who hears of it finds the controls in step
       if (part.binding && part.binding->Rows() == view && part.binding->TheColumn().name == column)
@@ -198,9 +228,10 @@ QWidget* FieldSet::MakeControl(const Field& field) {
       break;
     }
     case Field::Kind::Button: {
-      auto* button = new QPushButton(field.caption);
-      button->setAutoDefault(true);
-      connect(button, &QPushButton::clicked, this, [this, name = field.name] { emit Clicked(name); });
+      QPushButton* button = MakeButton(field.name, field.caption);
+      connect(button, &QPushButton::clicked, this, [this, button, name = field.name] {
+        if (LeaveFieldFor(button)) emit Clicked(name);
+      });
       control = button;
       break;
     }
@@ -257,7 +288,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
   if (field.kind == Field::Kind::Grid) {
     auto* grid = new Grid;
     grid->SetRows(otherRows_.at(field.column), field.gridColumns);
-    grid->SetEditable(!field.isReadOnly);
+    grid->SetEditable(!field.isReadOnly, !field.hasFixedRows);
     const int bar = grid->style()->pixelMetric(QStyle::PM_ScrollBarExtent);
     grid->setMinimumWidth(grid->horizontalHeader()->length() + bar + 2 * grid->frameWidth());
     Register(field, grid);
@@ -295,6 +326,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       list->setEditable(field.kind == Field::Kind::List);
       list->setMaxVisibleItems(20);
       binding = BindList(list, rows, column, ItemsOf(field));
+      if (field.isUpper && list->isEditable()) list->setValidator(new Capitals(list));
       const int width = binding->TheColumn().width + 4;
       const int characters = width <= kMedium ? kMedium : width <= 36 ? kLong : width <= kWhole ? kLabel : kWhole;
       // The width of a number says nothing about the texts that stand for it.
@@ -308,6 +340,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     default: {
       auto* edit = new QLineEdit;
       binding = BindEdit(edit, rows, column, field.decimals, field.length);
+      if (field.isUpper) edit->setValidator(new Capitals(edit));
       const Column& shown = binding->TheColumn();
       const int width = rows ? shown.width : field.length;
       const bool isShort = shown.type != 'C' || width <= 10;
@@ -330,14 +363,14 @@ void FieldSet::RefreshLists() {
 }
 
 Items FieldSet::ItemsOf(const Field& field) const {
-  if (field.itemTable.isEmpty()) return field.items;
+  if (field.itemTable.isEmpty()) return WithNone(field.items, field.isOptional);
   View table(database_, field.itemTable);
   table.Open();
   QStringList texts;
   for (int i = 0; i < table.RowCount(); ++i) texts << table.RowAt(i).Text(field.itemColumn);
   texts.removeDuplicates();
   texts.sort(Qt::CaseInsensitive);
-  return fields::AsShown(texts);
+  return WithNone(fields::AsShown(texts), field.isOptional);
 }
 
 void FieldSet::Register(const Field& field, QWidget* control, Binding* binding) {
@@ -346,7 +379,7 @@ void FieldSet::Register(const Field& field, QWidget* control, Binding* binding) 
   names.removeAll(QString());
   control->setObjectName(names.value(0));
   if (!field.hint.isEmpty()) control->setToolTip(field.hint);
-  parts_.push_back({names, control, nullptr, binding});
+  parts_.push_back({.names = names, .control = control, .binding = binding, .isOptional = field.isOptional});
 }
 
 void FieldSet::SetLabel(QWidget* control, QLabel* label) {
@@ -449,7 +482,7 @@ void FieldSet::Relabel(const QString& name, const QString& text) {
 
 void FieldSet::SetItems(const QString& name, const Items& items) {
   for (Part* part : Find(name)) {
-    if (auto* list = qobject_cast<QComboBox*>(part->control)) ::SetItems(list, items);
+    if (auto* list = qobject_cast<QComboBox*>(part->control)) ::SetItems(list, WithNone(items, part->isOptional));
     if (auto* choice = qobject_cast<ChoiceBox*>(part->control)) choice->SetItems(items);
     if (part->binding && !part->binding->IsPending()) part->binding->Show();
   }
@@ -467,6 +500,17 @@ void FieldSet::Focus(const QString& name) {
   }
   control->setFocus(Qt::OtherFocusReason);
   if (auto* edit = qobject_cast<QLineEdit*>(control)) edit->selectAll();
+}
+
+void FieldSet::TurnPage(int step) {
+  PageTabs* turned = nullptr;
+  for (const Part& part : parts_) {  // pages within a page come before the pages around them
+    auto* pages = dynamic_cast<PageTabs*>(part.control);
+    if (!pages || !pages->isVisible()) continue;
+    turned = pages;
+    if (pages->isAncestorOf(QApplication::focusWidget())) break;
+  }
+  if (turned) turned->TurnBy(step);
 }
 
 QWidget* FieldSet::Control(const QString& name) const {

@@ -19,6 +19,8 @@ class FieldSet : public QObject {
   FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, QObject* parent);
   /// Further rows, whose columns are written with the name of their table: "ACCINFO.SALES".
   void AddRows(const QString& table, RowSet* rows);
+  /// The window's own rows and the further ones, as far as they can be changed.
+  const std::vector<View*>& Views() const { return views_; }
 
   /// A panel with these fields, labels and controls aligned.
   QWidget* Build(const FieldList& fields);
@@ -39,6 +41,8 @@ class FieldSet : public QObject {
   /// Lists that offer what a table holds read it anew.
   void RefreshLists();
   void Focus(const QString& name);
+  /// Turns the pages on view forward by 1 or back by -1, and goes to the first field.
+  void TurnPage(int step);
   /// The first control of that name; nothing when the year doesn't have it.
   QWidget* Control(const QString& name) const;
   /// What a control holds, and what one without a column is to show.
@@ -69,6 +73,7 @@ class FieldSet : public QObject {
     QWidget* label = nullptr;
     Binding* binding = nullptr;
     bool isEnabled = true;
+    bool isOptional = false;
   };
 
   /// The fields that the year has.
@@ -92,6 +97,7 @@ class FieldSet : public QObject {
   std::shared_ptr<Database> database_;
   RowSet* rows_;
   std::map<QString, RowSet*> otherRows_;
+  std::vector<View*> views_;
   int year_;
   std::list<Part> parts_;
   std::vector<std::pair<QComboBox*, Field>> lists_;

@@ -12,6 +12,10 @@ QMenu* Form::AddMenu(const QString& title) {
 }
 
 bool Form::Create() {
+  auto* close = new QShortcut(this);
+  close->setKeys({QKeySequence("Ctrl+W"), QKeySequence("Ctrl+F4")});
+  close->setContext(Qt::WidgetWithChildrenShortcut);
+  connect(close, &QShortcut::activated, this, &Form::Close);
   return Try([this] { FormCreate(); });
 }
 
@@ -44,11 +48,37 @@ void Form::keyPressEvent(QKeyEvent* event) {
   const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
   QAbstractButton* button = isEnter ? defaultButton_ : event->key() == Qt::Key_Escape ? cancelButton_ : nullptr;
   if (button && button->isVisible() && button->isEnabled()) {
-    button->setFocus();
-    button->click();
+    if (!isEnter || LeaveFieldFor(button)) button->click();
   } else {
     QWidget::keyPressEvent(event);
   }
+}
+
+QPushButton* MakeButton(const QString& name, const QString& caption, QWidget* parent) {
+  auto* button = new QPushButton(caption, parent);
+  button->setObjectName(name);
+  button->setAutoDefault(true);
+  button->setFocusPolicy(Qt::TabFocus);
+  return button;
+}
+
+bool LeaveFieldFor(QAbstractButton* button) {
+  const QWidget* field = button->window()->focusWidget();
+  if (field == button) return true;
+  button->setFocus();
+  return button->isVisible() && button->isEnabled() && button->window()->focusWidget() != field;
+}
+
+bool FocusFirstField(QWidget* sheet, QWidget* before) {
+  QWidget* start = before ? before : sheet;
+  for (QWidget* widget = start->nextInFocusChain(); widget != start; widget = widget->nextInFocusChain()) {
+    const bool takesFocus = (widget->focusPolicy() & Qt::TabFocus) && widget->isVisible() && widget->isEnabled();
+    const bool turnsPages = qobject_cast<QTabWidget*>(widget) || qobject_cast<QTabBar*>(widget);
+    if (!takesFocus || turnsPages || !sheet->isAncestorOf(widget)) continue;
+    widget->setFocus(Qt::TabFocusReason);
+    return true;
+  }
+  return false;
 }
 
 Form* Open(std::unique_ptr<Form> form) {

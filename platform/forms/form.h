@@ -1,7 +1,7 @@
 #pragma once
 
 /// A window of the program: a child of the main window, or a dialog that holds up all others. It frees itself when it
-/// closes. Enter presses its default button, Escape its cancel button.
+/// closes. Enter presses its default button, Escape its cancel button; Ctrl+W closes it.
 class Form : public QWidget {
   Q_OBJECT
  public:
@@ -53,6 +53,14 @@ class Form : public QWidget {
   QPointer<QAbstractButton> cancelButton_;
   bool isClosed_ = false;
 };
+
+/// A button that leaves the focus in the field until the click is whole: a message on leaving the field would swallow
+/// it.
+QPushButton* MakeButton(const QString& name, const QString& caption, QWidget* parent = nullptr);
+/// Leaves the field for a button that was pressed. False when the field took the focus back, or the button has gone.
+bool LeaveFieldFor(QAbstractButton* button);
+/// Puts the focus on the first control of a sheet that takes typing, after `before` if that is said. False without one.
+bool FocusFirstField(QWidget* sheet, QWidget* before = nullptr);
 
 /// Shows a new window inside the main window; without a main window it stands alone. Nothing when it refused to open:
 /// the user has been told why.

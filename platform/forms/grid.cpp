@@ -1,5 +1,6 @@
 #include "platform/forms/grid.h"
 
+#include "platform/forms/binding.h"
 #include "platform/forms/messages.h"
 
 namespace {
@@ -28,12 +29,13 @@ class GridModel : public QAbstractTableModel {
     if (auto* view = qobject_cast<View*>(rows)) connect(view, &View::ColumnChanged, this, &GridModel::Redraw);
   }
 
-  void SetEditable(bool editable) {
+  void SetEditable(bool editable, bool hasEmptyLine) {
     isEditable_ = editable;
+    hasEmptyLine_ = hasEmptyLine;
     Reset();
   }
 
-  int rowCount(const QModelIndex& parent) const override { return parent.isValid() ? 0 : count_ + isEditable_; }
+  int rowCount(const QModelIndex& parent) const override { return parent.isValid() ? 0 : count_ + hasEmptyLine_; }
   int columnCount(const QModelIndex& parent) const override { return parent.isValid() ? 0 : int(columns_.size()); }
 
   QVariant headerData(int section, Qt::Orientation orientation, int role) const override {
@@ -48,7 +50,7 @@ class GridModel : public QAbstractTableModel {
   }
 
   Qt::ItemFlags flags(const QModelIndex& index) const override {
-    const bool canEdit = isEditable_ && !columns_[index.column()].value;
+    const bool canEdit = isEditable_ && !columns_[index.column()].value && !columns_[index.column()].isReadOnly;
     return QAbstractTableModel::flags(index) | (canEdit ? Qt::ItemIsEditable : Qt::NoItemFlags);
   }
 
@@ -58,7 +60,7 @@ class GridModel : public QAbstractTableModel {
     const Column column = ColumnAt(index.column());
     Value value = text;
     if (column.type == 'N') value = TextToNumber(text);
-    if (column.type == 'D') value = TextToDate(text);
+    if (column.type == 'D') value = TypedDate(text);
     if (value.IsEmpty() && !text.isEmpty()) {
       ShowError(QString("'%1' is not a valid date").arg(text));
       return false;
@@ -105,6 +107,7 @@ class GridModel : public QAbstractTableModel {
   GridColumns columns_;
   int count_;
   bool isEditable_ = false;
+  bool hasEmptyLine_ = false;
 };
 
 }  // namespace
@@ -137,9 +140,10 @@ void Grid::SetRows(RowSet* rows, const GridColumns& columns) {
   FollowCursor();
 }
 
-void Grid::SetEditable(bool editable) {
+void Grid::SetEditable(bool editable, bool takesRows) {
   isEditable_ = editable;
-  static_cast<GridModel*>(model())->SetEditable(editable);
+  takesRows_ = editable && takesRows;
+  static_cast<GridModel*>(model())->SetEditable(editable, takesRows_);
   setEditTriggers(editable ? DoubleClicked | SelectedClicked | EditKeyPressed | AnyKeyPressed : NoEditTriggers);
   setSelectionBehavior(editable ? SelectItems : SelectRows);
   FollowCursor();
@@ -170,14 +174,46 @@ bool Grid::Save() {
   return !view || !view->IsChanging() || Try([view] { return view->Post(); });
 }
 
+int Grid::NextEditable(int column) const {
+  while (++column < model()->columnCount()) {
+    if (model()->flags(model()->index(0, column)) & Qt::ItemIsEditable) return column;
+  }
+  return -1;
+}
+
+void Grid::GoToNextLine() {
+  const bool isNew = IsInserting(rows_);
+  const int next = currentIndex().row() + 1;
+  if (!Save()) return;
+  const int last = model()->rowCount() - 1;
+  setCurrentIndex(model()->index(isNew ? last : std::min(next, last), std::max(NextEditable(-1), 0)));
+}
+
+void Grid::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) {
+  const bool isTab = hint == QAbstractItemDelegate::EditNextItem;
+  const bool isLeft = !isAncestorOf(QApplication::focusWidget());
+  QTableView::closeEditor(editor, isTab ? QAbstractItemDelegate::NoHint : hint);
+  if (isLeft) {
+    Save();
+  } else if (isTab) {
+    const int column = NextEditable(currentIndex().column());
+    if (column < 0) return GoToNextLine();
+    setCurrentIndex(currentIndex().siblingAtColumn(column));
+    edit(currentIndex());
+  }
+}
+
 void Grid::keyPressEvent(QKeyEvent* event) {
   View* view = EditedView();
-  if (event->key() == Qt::Key_Down && view && IsInserting(view)) {  // on to the next new row
-    if (Save()) setCurrentIndex(model()->index(view->RowCount(), 0));
-    return;
+  const bool isDown = event->key() == Qt::Key_Down;
+  if (QWidget* cell = viewport()->focusWidget();
+      cell && state() == EditingState && (isDown || event->key() == Qt::Key_Up)) {
+    commitData(cell);
+    closeEditor(cell, QAbstractItemDelegate::NoHint);
   }
+  if (isDown && IsInserting(view)) return GoToNextLine();
   const bool isDelete = event->key() == Qt::Key_Delete && event->modifiers() == Qt::ControlModifier;
-  if (!isDelete || !view) return QTableView::keyPressEvent(event);
+  if (!isDelete || !view || !takesRows_) return QTableView::keyPressEvent(event);
   const bool hasRow = currentIndex().row() < view->RowCount() || view->IsChanging();
   if (hasRow && AskYesNo("Delete record?")) Try([view] { return view->Delete(), true; });
 }

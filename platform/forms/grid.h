@@ -7,6 +7,7 @@ struct GridColumn {
   QString column;
   QString title;
   std::function<Value(const Row&)> value = {};
+  bool isReadOnly = false;  // also in an editable grid
 };
 using GridColumns = std::vector<GridColumn>;
 
@@ -17,20 +18,27 @@ class Grid : public QTableView {
  public:
   explicit Grid(QWidget* parent = nullptr);
   void SetRows(RowSet* rows, const GridColumns& columns);
-  void SetEditable(bool editable);
+  /// Without `takesRows` there is no empty line, and none is deleted.
+  void SetEditable(bool editable, bool takesRows = true);
   /// Saves the line that is being changed; false when it was refused.
   bool Save();
+  bool IsCellOpen() const { return state() == EditingState; }
 
  protected:
   void keyPressEvent(QKeyEvent* event) override;
   void focusOutEvent(QFocusEvent* event) override;
   void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
+  void closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) override;
 
  private:
+  /// The first column after this one that can be typed in; -1 when there is none.
+  int NextEditable(int column) const;
+  void GoToNextLine();
   View* EditedView() const;
   void FollowCursor();
 
   RowSet* rows_ = nullptr;
   bool isEditable_ = false;
+  bool takesRows_ = false;
   bool isFollowing_ = false;
 };

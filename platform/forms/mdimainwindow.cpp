@@ -32,11 +32,38 @@ void MdiMainWindow::Show(Form* form) {
   QMdiSubWindow* frame = area_->addSubWindow(form, hasOwnFrame ? flags & ~Qt::WindowType_Mask : Qt::WindowFlags());
   frame->setAttribute(Qt::WA_DeleteOnClose);
   frame->setWindowIcon(windowIcon());
-  const QSize wanted = form->testAttribute(Qt::WA_Resized) ? form->size() : form->sizeHint();
+  for (QAction* action : frame->systemMenu()->actions())
+    action->setShortcuts(QList<QKeySequence>());  // the form has them
+  QSize wanted = form->testAttribute(Qt::WA_Resized) ? form->size() : form->sizeHint();
   const QSize border = frame->sizeHint() - form->sizeHint();
+  if (wanted.width() + border.width() > area_->width())
+    wanted.setHeight(area_->height());  // what can't go beside goes below
   frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(area_->size()));
   frame->move(hasOwnFrame ? area_->rect().center() - frame->rect().center() : QPoint());
+  const QPointer<QWidget> first = form->focusWidget();
   frame->show();
+  Activate(form);
+  if (first && first->isVisible()) first->setFocus();
+}
+
+Form* MdiMainWindow::OpenWindow(const QString& name) const {
+  for (const QMdiSubWindow* frame : area_->subWindowList()) {
+    auto* form = qobject_cast<Form*>(frame->widget());
+    if (form && !form->isClosed_ && form->objectName() == name) return form;
+  }
+  return nullptr;
+}
+
+void MdiMainWindow::Activate(Form* form) {
+  auto* frame = qobject_cast<QMdiSubWindow*>(form->parentWidget());
+  if (!frame) return;
+  QWidget* last = form->focusWidget();
+  if (frame->isMinimized()) frame->showNormal();
+  area_->setActiveSubWindow(frame);
+  if (last && last->isVisible() && last->isEnabled())
+    last->setFocus();
+  else if (!FocusFirstField(form))
+    form->setFocus();
 }
 
 Form* MdiMainWindow::ActiveForm() const {
@@ -70,6 +97,10 @@ void MdiMainWindow::BringForward(Form* form) {
     front_->Try([this] { front_->FormDeactivate(); });
   }
   front_ = form;
+  for (const auto& [menu, title] : std::exchange(replaced_, {})) {
+    menu->setText(title);
+    menu->setVisible(true);
+  }
 
   const QList<QAction*> own = menuBar()->actions();
   QStringList taken;
@@ -78,7 +109,15 @@ void MdiMainWindow::BringForward(Form* form) {
       menuBar()->insertAction(own.value(0), menu->menuAction());
       taken << Title(menu->menuAction());
     }
-  for (QAction* menu : own) menu->setVisible(!taken.contains(Title(menu)));
+  for (QAction* menu : own) {
+    if (!taken.contains(Title(menu))) continue;
+    replaced_.emplace_back(menu, menu->text());
+    menu->setText(Title(menu));  // also a hidden menu would answer to its letter
+    menu->setVisible(false);
+    for (QAction* item : menu->menu()->actions()) {  // their keys work all the same
+      if (!item->shortcut().isEmpty()) addAction(item);
+    }
+  }
   if (form) form->Try([form] { form->FormActivate(); });
 }
 

@@ -13,6 +13,10 @@ class MdiMainWindow : public QMainWindow {
 
   QMdiArea* Area() const { return area_; }
   void Show(Form* form);
+  /// The open window of that name; nothing when there is none.
+  Form* OpenWindow(const QString& name) const;
+  /// Brings an open window to the front, with the keyboard.
+  void Activate(Form* form);
   /// The child window in front; nothing when there is none.
   Form* ActiveForm() const;
 
@@ -36,4 +40,5 @@ class MdiMainWindow : public QMainWindow {
   QMenu* windowMenu_;
   QList<QAction*> arranging_;
   QPointer<Form> front_;
+  std::vector<std::pair<QAction*, QString>> replaced_;  // own menus in whose place the front's stand, with their titles
 };

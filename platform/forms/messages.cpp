@@ -49,6 +49,13 @@ bool AskYesNo(const QString& text, const QString& title) {
   return MessageService::recorder ? MessageService::TakeYesNo() : answer == QMessageBox::Yes;
 }
 
+std::optional<bool> AskYesNoCancel(const QString& text, const QString& title) {
+  const int answer = Show(QMessageBox::Question, text, title, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+  if (MessageService::recorder) return MessageService::TakeYesNo();
+  if (answer == QMessageBox::Cancel) return {};
+  return answer == QMessageBox::Yes;
+}
+
 std::optional<QString> AskText(const QString& title, const QString& prompt, const QString& initial) {
   if (!CanShow(prompt)) return MessageService::recorder ? MessageService::TakeLine() : std::nullopt;
   bool accepted = false;

@@ -7,6 +7,8 @@ void ShowInformation(const QString& text, const QString& title = {});
 void ShowError(const QString& text, const QString& title = {});
 /// Yes or No.
 bool AskYesNo(const QString& text, const QString& title = {});
+/// Yes or No; nothing after Cancel.
+std::optional<bool> AskYesNoCancel(const QString& text, const QString& title = {});
 /// One line of text; nothing after Cancel.
 std::optional<QString> AskText(const QString& title, const QString& prompt, const QString& initial = {});
 

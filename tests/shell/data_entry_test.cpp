@@ -103,10 +103,9 @@ TEST_F(DataEntryTest, AddsARowAndTicksTheSection) {
   EXPECT_EQ(rows[0].Text("SOURCE"), "LODGER");
   EXPECT_EQ(rows[0].Number("TAX"), 50);
 
-  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 0);
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 2) << "while the window is still open";
   Close();
   EXPECT_EQ(Steps(), QStringList({"close"}));
-  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 2);
 }
 
 TEST_F(DataEntryTest, CancelsEditsAndDeletes) {

@@ -1,0 +1,163 @@
+// How a row of an entry window is added, edited, saved and deleted, and what the window does on closing.
+#include "common/session.h"
+#include "platform/forms/mdimainwindow.h"
+#include "platform/forms/messages.h"
+#include "windows/entry_form.h"
+#include "windows/menu_row.h"
+#include "windows/unsaved_rows.h"
+
+static int windowsChanging = 0;  // of this kind
+
+void EntryForm::SetChanging(bool isChanging) {
+  windowsChanging += int(isChanging) - int(isChanging_);
+  session.MenusEnabled = windowsChanging == 0;
+  if (MdiMainWindow* main = MdiMainWindow::The()) main->SetArrangingEnabled(session.MenusEnabled);
+  SetEnabled(isChanging);
+}
+
+void EntryForm::SetEnabled(bool isChanging) {
+  const bool ends = std::exchange(isChanging_, isChanging) && !isChanging;
+  if (ends) ShowSheet(sheets_->widget(0));  // the window takes the focus, or the barred controls would hand it on
+  for (QMenu* menu : Menus()) menu->menuAction()->setEnabled(!isChanging);
+  for (QToolBar* bar : findChildren<QToolBar*>()) {
+    bar->setEnabled(!isChanging);
+    for (QToolButton* button : bar->findChildren<QToolButton*>()) button->setDown(false);
+  }
+  bbtnOk_->setEnabled(isChanging && !session.DBReadOnly);
+  bbtnCancel_->setEnabled(isChanging);
+  fields_->SetLocked(!isChanging);
+  // The fields of a row that is only looked at are barred, and yet there to be read.
+  QPalette palette;
+  palette.setColor(QPalette::Disabled, QPalette::PlaceholderText, Qt::transparent);
+  if (!isChanging) {
+    for (const auto role : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
+      palette.setColor(QPalette::Disabled, role, QColor("#333333"));
+  }
+  sheets_->setPalette(palette);
+}
+
+void EntryForm::BeginChange(const QString& command, const std::function<void()>& change) {
+  if (!session.DBReadOnly) {
+    try {
+      const QScopedValueRollback updating(isUpdating_, true);
+      change();
+    } catch (...) {
+      tbl1.Cancel();
+      throw;
+    }
+    Update();
+  }
+  ShowFields();
+  DisableMenus();
+  for (QToolBar* bar : findChildren<QToolBar*>()) {
+    if (auto* button = qobject_cast<QToolButton*>(bar->widgetForAction(commands_.at(command)))) button->setDown(true);
+  }
+  isTouched_ = false;
+  if (!FocusFirstField(sheets_)) setFocus();
+}
+
+bool EntryForm::CanEdit() {
+  if (!tbl1.HasRows()) ShowMessage("No Record Selected");
+  return tbl1.HasRows();
+}
+
+void EntryForm::EditClick() {
+  if (CanEdit()) BeginChange("Edit", [this] { tbl1.Edit(); });
+}
+
+void EntryForm::Refuse(const Fault& fault) {
+  if (!fault.text.isEmpty()) ShowError(fault.text);
+  if (!fault.control.isEmpty()) Focus(fault.control);
+}
+
+void EntryForm::bbtnOkClick() {
+  if (tbl1.IsChanging()) {
+    fields_->Write();
+    if (const auto fault = fields_->Problem()) return Refuse(*fault);
+    if (const auto fault = Check(tbl1.Current())) return Refuse(*fault);
+    SaveRow();
+    if (tbl1.IsChanging()) return;  // refused quietly
+  }
+  EnableMenus();
+  ShowFields();
+  CountSection();
+  Saved();
+}
+
+void EntryForm::SaveRow() {
+  const QScopedValueRollback quiet(isQuiet_, true);
+  Compute(tbl1.Buffer());
+  UnsavedRows typed(fields_->Views());
+  try {
+    Save();
+  } catch (...) {
+    typed.Restore();
+    throw;
+  }
+}
+
+void EntryForm::bbtnCancelClick() {
+  const QScopedValueRollback quiet(isQuiet_, true);
+  setFocus();  // an open cell of a list closes now, not when its row has gone
+  Cancelling();
+  tbl1.Cancel();
+  EnableMenus();
+  ShowFields();
+}
+
+bool EntryForm::CanDelete() {
+  if (!tbl1.HasRows()) ShowMessage("No Record Selected");
+  return tbl1.HasRows();
+}
+
+void EntryForm::DeleteClick() {
+  if (session.DBReadOnly || !CanDelete()) return;
+  ShowFields();
+  DisableMenus();
+  const bool isDeleted = AskYesNo("Are you sure you want to delete this record ?") && DeleteRow();
+  EnableMenus();
+  ShowSummary();
+  if (!isDeleted) return;
+  CountSection();
+  Deleted();
+}
+
+bool EntryForm::DeleteRow() {
+  UnsavedRows before(fields_->Views());
+  const bool isDeleted = Try([this] { Delete(); });
+  if (!isDeleted) Try([&] { before.Restore(); });
+  return isDeleted;
+}
+
+// The section, and closing.
+
+void EntryForm::SetMenuFlag() { UpdateMenuIndicator(spec.menuColumn, tbl1); }
+
+/// Each step stands alone: without its flag a section is missing from every computation and return.
+void EntryForm::CountSection() {
+  if (session.DBReadOnly) return;
+  if (!spec.menuColumn.isEmpty()) {
+    Try([this] {
+      SetMenuFlag();
+      RefreshMenu();
+    });
+  }
+  Try([this] { StoreTotals(); });
+}
+
+bool EntryForm::FormCloseQuery() {
+  const bool hasOpenCell = std::ranges::any_of(findChildren<Grid*>(), &Grid::IsCellOpen);
+  if (!isChanging_ || !tbl1.IsChanging() || !(isTouched_ || hasOpenCell)) return true;
+  const std::optional<bool> saves = AskYesNoCancel("Save the changes to this record ?", windowTitle());
+  if (!saves || !*saves) return saves.has_value();
+  if (!bbtnOk_->isVisible()) sheets_->currentWidget()->findChild<QPushButton*>("bbtnPanelOk")->click();
+  if (bbtnOk_->isVisible()) bbtnOk_->click();
+  return !isChanging_;
+}
+
+void EntryForm::FormClose() {
+  if (isChanging_ && !Try([this] { bbtnCancelClick(); })) EnableMenus();
+  CountSection();
+  if (!session.DBReadOnly) Try([this] { Closing(); });
+  if (!spec.menuColumn.isEmpty() && spec.runsAutoMode) AutoMode();
+}
