@@ -63,8 +63,7 @@ void EnsureSterlingRow(const ClientYear& client) {
   row->Post();
 }
 
-void StoreUKTotals(const ClientYear& client) {
-  EnsureSterlingRow(client);
+Row SumUKTotals(const ClientYear& client) {
   const double rate = GetSterlingExchangeRate(client);
   std::map<QString, double> sums;
   OrvoQueryPtr rows;
@@ -79,8 +78,16 @@ void StoreUKTotals(const ClientYear& client) {
       (row.Text("SELF") == "Self" ? self : spouse) += row.Number(total.column) / (total.inSterling ? rate : 1);
     }
   }
+  Row totals;
+  for (const auto& [column, sum] : sums) totals.Set(column, sum);
+  return totals;
+}
+
+void StoreUKTotals(const ClientYear& client) {
+  EnsureSterlingRow(client);
+  const Row totals = SumUKTotals(client);
   const OrvoQueryPtr stored = client.OpenLive("ABR_TOT");
   stored->Edit();
-  for (const auto& [column, sum] : sums) stored->Set(column, sum);
+  for (const Column& column : totals.TheColumns()->All()) stored->Set(column.name, totals.Get(column.name));
   stored->Post();
 }

@@ -6,5 +6,7 @@
 /// read-only session.
 void EnsureSterlingRow(const ClientYear& client);
 
-/// Works the client's United Kingdom income and tax of a year out anew, by kind, and keeps them in the ABR_TOT row.
+/// The client's United Kingdom income and tax of a year by kind, in the columns of ABR_TOT.
+Row SumUKTotals(const ClientYear& client);
+/// Works them out anew and keeps them in the client's ABR_TOT row.
 void StoreUKTotals(const ClientYear& client);

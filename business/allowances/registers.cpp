@@ -14,19 +14,6 @@ std::vector<Row> AssetRegister::Disposed(const Business& business) const {
   return RowsWith(Assets(business), IsDisposed);
 }
 
-std::vector<Row> RowsWith(std::vector<Row> rows, const RowTest& passes) {
-  std::erase_if(rows, std::not_fn(passes));
-  return rows;
-}
-
-double SumOf(const std::vector<Row>& rows, const Amount& amount, const RowTest& passes) {
-  double sum = 0;
-  for (const Row& row : rows) {
-    if (!passes || passes(row)) sum += amount(row);
-  }
-  return sum;
-}
-
 double SumOfSets(const Row& vehicle, const QString& column) {
   double sum = 0;
   for (int set = 1; set <= kDisposalSets; ++set) sum += vehicle.Number(column + QString::number(set));

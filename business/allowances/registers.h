@@ -1,7 +1,7 @@
 #pragma once
 
 #include "business/business.h"
-#include "common/sums.h"
+#include "common/row_lists.h"
 
 /// One of the four registers of assets, and what its rows say about a disposal in the year.
 struct AssetRegister {
@@ -30,11 +30,6 @@ inline bool IsPlant(const Row& asset) { return asset.Text("PLANT_MACH") == "Y"; 
 inline bool IsNewAsset(const Row& asset) { return asset.Text("NEW_SH") == "Y"; }
 /// A vehicle whose cost is limited: neither a van nor a taxi.
 inline bool IsRestrictedCar(const Row& vehicle) { return !vehicle.Logical("VAN") && !vehicle.Logical("TAXI"); }
-
-using RowTest = std::function<bool(const Row&)>;
-std::vector<Row> RowsWith(std::vector<Row> rows, const RowTest& passes);
-/// Over all rows, or those that pass.
-double SumOf(const std::vector<Row>& rows, const Amount& amount, const RowTest& passes = {});
 
 /// A vehicle's row can name so many cars that were sold out of it, each in a set of columns ending in its number.
 inline constexpr int kDisposalSets = 5;

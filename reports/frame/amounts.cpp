@@ -25,10 +25,13 @@ QString Mask::Text(const Value& value) const {
   return text.insert(start, QString(std::max<qsizetype>(0, digits_ - whole), '0'));
 }
 
-double SumOf(const std::vector<Row>& rows, const Amount& amount) {
-  double sum = 0;
-  for (const Row& row : rows) sum += amount(row);
-  return sum;
+std::vector<double> AddedUp(const std::vector<std::vector<double>>& lines) {
+  std::vector<double> sums;
+  for (const std::vector<double>& line : lines) {
+    sums.resize(std::max(sums.size(), line.size()));
+    for (size_t i = 0; i < line.size(); ++i) sums[i] += line[i];
+  }
+  return sums;
 }
 
 bool IsAmount(double amount) { return RoundHalfUp(amount, 2) != 0; }

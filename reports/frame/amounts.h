@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/sums.h"
+#include "common/row_lists.h"
 #include "platform/print/writer.h"
 
 /// How a number is printed:
@@ -21,7 +21,8 @@ class Mask {
   int digits_ = 0, decimals_ = 0;
 };
 
-double SumOf(const std::vector<Row>& rows, const Amount& amount);
+/// Lines of amounts, added up column by column.
+std::vector<double> AddedUp(const std::vector<std::vector<double>>& lines);
 /// Whether an amount shows as more than 0.00.
 bool IsAmount(double amount);
 

@@ -109,11 +109,12 @@ void TFRMREPORTLAYOUT::StartPages(const ReportHead& head) {
   if (head.client == ClientBand::FirstPage) AddClient(*this, head);
 }
 
-void TFRMREPORTLAYOUT::Show() const {
+void TFRMREPORTLAYOUT::Show(const QString& bin) const {
+  const QString tray = bin.isEmpty() ? PaperBin() : bin;
   if (session.BatchPrinting)
-    PrintDirectly(Finish(), PaperBin());
+    PrintDirectly(Finish(), tray);
   else
-    Preview();
+    ShowPreview(Finish(), tray);
 }
 
 void TFRMREPORTLAYOUT::Preview() const { ShowPreview(Finish(), PaperBin()); }

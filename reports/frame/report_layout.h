@@ -52,8 +52,9 @@ class TFRMREPORTLAYOUT : public ReportWriter {
 
   /// What follows starts on a new page under another head.
   void StartPages(const ReportHead& head);
-  /// The preview; the printer while a set of reports is being printed.
-  void Show() const;
+  /// The preview; the printer while a set of reports is being printed. The paper comes from the workstation's
+  /// bin unless one is named.
+  void Show(const QString& bin = {}) const;
   /// The preview in every case.
   void Preview() const;
 

@@ -7,8 +7,6 @@
 namespace {
 std::optional<ReportYear> chosen;
 
-OrvoQueryPtr Open(const QString& table) { return session.TheClientYear().InYear(YearOfReport().code).Open(table); }
-
 Row FirstOf(const OrvoQueryPtr& rows) { return rows->Eof() ? Row() : rows->Current(); }
 }  // namespace
 
@@ -33,14 +31,13 @@ ReportsOfYear::ReportsOfYear(const QString& taxYear) : before_(chosen) {
 
 ReportsOfYear::~ReportsOfYear() { chosen = before_; }
 
-std::vector<Row> ReportRows(const QString& table, const RowCondition& holds) {
-  std::vector<Row> found;
-  for (const OrvoQueryPtr rows = Open(table); !rows->Eof(); rows->Next())
-    if (!holds || holds(rows->Current())) found.push_back(rows->Current());
-  return found;
+ClientYear ReportClient() { return session.TheClientYear().InYear(YearOfReport().code); }
+
+std::vector<Row> ReportRows(const QString& table, const RowTest& passes) {
+  return passes ? RowsWith(ReportClient().Rows(table), passes) : ReportClient().Rows(table);
 }
 
-Row ReportRow(const QString& table) { return FirstOf(Open(table)); }
+Row ReportRow(const QString& table) { return ReportClient().FirstRow(table); }
 
 Row ClientOfReport() {
   return FirstOf(OpenTableRows("GENINFO", {{"REF_NO", session.CurrentRefNo}}, session.DBConnectStr));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/row_lists.h"
 #include "common/session.h"
 
 /// The tax year that a report is for. Its rows, rates and currency follow it.
@@ -26,10 +27,10 @@ class ReportsOfYear {
   std::optional<ReportYear> before_;
 };
 
-using RowCondition = std::function<bool(const Row&)>;
-
-/// The selected client's rows in the year of the report, as they were entered; those that meet a condition.
-std::vector<Row> ReportRows(const QString& table, const RowCondition& holds = {});
+/// The selected client in the year of the report.
+ClientYear ReportClient();
+/// That client's rows, as they were entered; those that meet a condition.
+std::vector<Row> ReportRows(const QString& table, const RowTest& passes = {});
 /// The first of them; one that is empty in every column when there is none.
 Row ReportRow(const QString& table);
 /// The selected client's row of GENINFO, and the practice's own; empty in every column when there is none.

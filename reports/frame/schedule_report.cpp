@@ -158,6 +158,14 @@ PageTotals ScheduleSheet::TotalsByPage(std::vector<ReportColumn> columns, const 
   };
 }
 
+void PrintList(PrintFlow& report, const QString& title, const std::vector<Row>& rows,
+               std::vector<ReportColumn> columns) {
+  if (rows.empty()) return;
+  report.Title(title);
+  ScheduleSheet sheet(report, std::move(columns));
+  for (const Row& row : rows) sheet.Print(row);
+}
+
 std::vector<Row> ScheduleReport::Rows() const {
   std::vector<Row> rows = ReportRows(table);
   const auto key = [&](const Row& row) {

@@ -100,6 +100,10 @@ class ScheduleSheet {
   Amounts totals_, subtotals_;
 };
 
+/// A title with rows in their columns; nothing at all when there are no rows.
+void PrintList(PrintFlow& report, const QString& title, const std::vector<Row>& rows,
+               std::vector<ReportColumn> columns);
+
 /// A working paper on one table of the client's year. What differs from the usual is a hook.
 struct ScheduleReport {
   const char* className;
