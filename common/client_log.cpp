@@ -67,3 +67,7 @@ bool TClientLog::IsInUse(const QString& refNo, const QString& database) {
   if (free) row->Cancel();
   return !free;
 }
+
+bool TClientLog::CanMark(const QString& database) {
+  return QFileInfo(Paths::Resolve(database + "/LOG.DBF")).isWritable();
+}

@@ -13,6 +13,8 @@ class TClientLog {
   bool CheckOut(const QString& refNo);
   void CheckIn();
 
+  /// False on a disc or in a backup that nobody can write.
+  static bool CanMark(const QString& database);
   /// Whether another program or workstation has the client open.
   static bool IsInUse(const QString& refNo, const QString& database);
 

@@ -4,7 +4,8 @@
 #include "common/records.h"
 
 /// What is selected and loaded while the program runs. Windows, reports and returns read it as `session.CurrentRefNo`;
-/// nothing is handed to them as an argument.
+/// nothing is handed to them as an argument. What it has copied from the tables follows by itself whenever this program
+/// has changed them.
 struct Session {
   // The database.
   QString DBConnectStr = "..\\kestra2000";  // its folder
@@ -15,6 +16,7 @@ struct Session {
   bool SecurityEnabled = false;
   QString CurrentUserId;
   TAccessRec CurrentAccess;
+  bool IsMasterUser = false;  // decided at login
 
   // The practice.
   QString PracticeName;
@@ -45,6 +47,7 @@ struct Session {
   QString CurrentBusinessRef;
   QDate BusinessYearStart;
   QDate BusinessYearEnd;
+  int BusinessRecord = 0;  // of its row in TRADE, by which it is found again under another name
 
   // What the pick dialogs chose last.
   QString QuickSelectRefNo;
@@ -59,10 +62,13 @@ struct Session {
   /// Takes a client and tax year up: the year's figures, and the client's status with a new MAR_STAT row if need be. No
   /// business is selected afterwards.
   void SelectClientYear(const QString& refNo, const QString& taxYear);
-  /// Takes over MAR_STAT after it was changed: record, status and ages.
-  void ReloadMarStat();
   /// Takes one of the client's businesses up, with its accounting year; "" for none.
   void SelectBusiness(const QString& name);
+  /// The same for a business that the client may not have in this year: then it is the first one, or none.
+  void SelectBusinessOrFirst(const QString& name);
+  /// Read the copies anew: the practice's name; the client's MAR_STAT record, status and ages.
+  void ReloadPractice();
+  void ReloadMarStat();
 };
 
 extern Session session;

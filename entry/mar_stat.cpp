@@ -12,5 +12,4 @@ void ChangeMarStat(const std::function<void(Row&)>& change) {
   row.Edit();
   change(row.Buffer());
   row.Post();
-  session.ReloadMarStat();
 }

@@ -230,8 +230,6 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     row.Set("RENT_ALLOW", MinFloat(rentLimit, row.Number("PREVIOUS")));
   }
 
-  void Saved() override { session.ReloadMarStat(); }
-
   void SetMenuFlag() override { SetMenuIndicator(spec.menuColumn, tbl1.IsEmpty("CL_DOB") ? 1 : 2); }
 
  private:

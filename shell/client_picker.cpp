@@ -105,7 +105,9 @@ void ClientPicker::ListBusinesses() {
   const ClientYear client{clients_->Text("REF_NO"), years_->currentItem()->text(), session.DBConnectStr};
   const OrvoQueryPtr trades = client.Open("TRADE");
   for (; !trades->Eof(); trades->Next()) businesses_->addItem(trades->FieldByName("COMP_NAM").Text());
-  businesses_->setCurrentRow(0);
+  const auto selected = businesses_->findItems(session.CurrentBusinessName, Qt::MatchExactly);
+  const bool keepsIt = client.refNo == session.CurrentRefNo && !selected.isEmpty();
+  businesses_->setCurrentRow(keepsIt ? businesses_->row(selected.first()) : 0);
 }
 
 void ClientPicker::SelectClick() {

@@ -6,6 +6,7 @@
 #include "platform/forms/icons.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "shell/rights.h"
 #include "windows/small_dialogs.h"
 
 LetterFunctions& TheLetterFunctions() {
@@ -13,7 +14,7 @@ LetterFunctions& TheLetterFunctions() {
   return functions;
 }
 
-LetterList::LetterList()
+LetterList::LetterList(const QString& right)
     : forCurrentClient_(new QAction("&Current Client", this)), forBatch_(new QAction("&Batch", this)) {
   auto* whom = new QActionGroup(this);
   for (QAction* choice : {forCurrentClient_, forBatch_}) {
@@ -21,14 +22,17 @@ LetterList::LetterList()
     whom->addAction(choice);
   }
   forCurrentClient_->setChecked(true);
-  connect(forBatch_, &QAction::triggered, this, [this] {
-    OpenModalForm("TFrmSelectBatch");
-    if (session.SelectedBatch.isEmpty()) forCurrentClient_->setChecked(true);
+  connect(forBatch_, &QAction::triggered, this, [this, right] {
+    const bool mayPick = HasUserRight(right);
+    if (mayPick) OpenModalForm("TFrmSelectBatch");
+    if (!mayPick || session.SelectedBatch.isEmpty()) forCurrentClient_->setChecked(true);
   });
 
-  const auto add = [this](const QString& text, std::function<void()> step) {
+  const auto add = [this, right](const QString& text, std::function<void()> step) {
     auto* action = new QAction(text, this);
-    connect(action, &QAction::triggered, this, step);
+    connect(action, &QAction::triggered, this, [right, step] {
+      if (HasUserRight(right)) step();
+    });
     addAction(action);
   };
   setContextMenuPolicy(Qt::ActionsContextMenu);

@@ -13,7 +13,8 @@ LetterFunctions& TheLetterFunctions();
 /// them, and says for whom they are written.
 class LetterList : public QListWidget {
  public:
-  LetterList();
+  /// `right` is what the user needs for everything in the pop-up menu.
+  explicit LetterList(const QString& right);
   void Merge();
 
  protected:

@@ -2,10 +2,13 @@
 //   kestra2000                                    asks for a client
 //   kestra2000 TRUE|FALSE <reference> <tax year>  opens one, for the practice-management package
 //   kestra2000 --master-user <name>               sets the user who may do everything once security is on
+#include <iostream>
+
 #include "platform/forms/messages.h"
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
 #include "shell/about.h"
+#include "shell/master_user.h"
 #include "shell/program_window.h"
 #include "shell/start_up.h"
 
@@ -25,6 +28,18 @@ class Program : public QApplication {
   }
 };
 
+int RunSetMasterUser(const QString& name) {
+  try {
+    ReadSettings();
+    SetMasterUser(name, std::cin, std::cout);
+  } catch (const std::exception& error) {
+    std::cout << "Not saved: " << error.what() << std::endl;
+    return 1;
+  }
+  std::cout << "Saved in PT.INI" << std::endl;
+  return 0;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -33,7 +48,7 @@ int main(int argc, char** argv) {
   QApplication::setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);
   const QStringList arguments = QApplication::arguments().mid(1);
-  if (arguments.value(0) == "--master-user") return SetMasterUser(arguments.value(1, "MASTER"));
+  if (arguments.value(0) == "--master-user") return RunSetMasterUser(arguments.value(1, "MASTER"));
 
   const std::unique_ptr<QLockFile> instance = TakeInstanceLock();
   if (!instance) {

@@ -45,7 +45,8 @@ void OpenAccountsProductionLink() {
 void TurnSecurityOn() {
   if (!SupervisorCanLogIn()) {
     ShowMessage(
-        "Nobody could log in and look after the users. Give a supervisor a password first (Maintenance, User Rights).");
+        "Nobody could log in and look after the users. Give a supervisor a password and the right to Maintenance first "
+        "(Maintenance, User Rights).");
     return;
   }
   SaveFile(Paths::Resolve("BRENLOW.DLL"), {});

@@ -81,7 +81,7 @@ void TfrmDemoMenu1::BuildTree() {
 }
 
 QListWidget* TfrmDemoMenu1::MakeList(const MenuNode& node) {
-  QListWidget* list = node.kind == MenuNode::Letters ? new LetterList : new QListWidget;
+  QListWidget* list = node.kind == MenuNode::Letters ? new LetterList(node.gate.right) : new QListWidget;
   list->setObjectName(node.list);
   list->setIconSize({16, 16});
   list->installEventFilter(this);

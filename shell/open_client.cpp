@@ -25,13 +25,18 @@ bool IsOnFile(const QString& refNo) {
              ->RecordCount() > 0;
 }
 
-QString FirstBusiness() { return session.TheClientYear().Open("TRADE")->FieldByName("COMP_NAM").Text(); }
-
-bool CheckOut(const QString& refNo) {
-  if (!ClientLog()) ClientLog() = std::make_unique<TClientLog>(session.DBConnectStr);
-  if (ClientLog()->CheckOut(refNo)) return true;
+bool RefuseAsInUse(const QString& refNo) {
   ShowMessage(QString("Client %1 is open on another workstation.").arg(refNo));
   return false;
+}
+
+/// Closes the present client's windows and marks this client as in use. They stay open when the client can't be had.
+bool CheckOut(const QString& refNo) {
+  if (session.DBReadOnly && !TClientLog::CanMark(session.DBConnectStr)) return CloseClientWindows();
+  if (TClientLog::IsInUse(refNo, session.DBConnectStr)) return RefuseAsInUse(refNo);
+  if (!CloseClientWindows()) return false;
+  if (!ClientLog()) ClientLog() = std::make_unique<TClientLog>(session.DBConnectStr);
+  return ClientLog()->CheckOut(refNo) || RefuseAsInUse(refNo);
 }
 
 }  // namespace
@@ -64,10 +69,11 @@ bool OpenClientYear(bool add, QString refNo, const QString& taxYear, const QStri
       ShowMessage(QString("The tax year %1 is not set up.").arg(taxYear));
       return false;
     }
-    if (!CloseClientWindows() || !CheckOut(refNo)) return false;
+    if (!CheckOut(refNo)) return false;
     isTaken = true;
+    const QString before = refNo == session.CurrentRefNo ? session.CurrentBusinessName : QString();
     session.SelectClientYear(refNo, taxYear);
-    session.SelectBusiness(business.isEmpty() ? FirstBusiness() : business);
+    session.SelectBusinessOrFirst(business.isEmpty() ? before : business);
   } catch (const std::exception& error) {
     if (isTaken) CloseClient();  // the client before was given back already
     RefreshMenu();

@@ -16,8 +16,9 @@ struct PracticePackage {
 };
 PracticePackage& ThePracticePackage();
 
-/// Opens a client for a tax year, with one of the client's businesses if it is named, else the first. Says why not when
-/// it can't be: another workstation has it, a record is still being edited, or it isn't on file.
+/// Opens a client for a tax year, with one of the client's businesses if it is named; else another year keeps
+/// the selected business, and another client has the first. Says why not when it can't be: another workstation has it,
+/// a record is still being edited, or it isn't on file.
 bool OpenClientYear(bool add, QString refNo, const QString& taxYear, const QString& business = {});
 /// Gives the client back and clears the selection.
 void CloseClient();

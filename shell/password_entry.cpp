@@ -12,7 +12,7 @@ TfrmPasswordEntry::TfrmPasswordEntry() : Form("Log in"), userId_(new QLineEdit),
   auto* ok = new QPushButton("&OK");
   auto* cancel = new QPushButton("&Cancel");
   userId_->setObjectName("edtUserId");
-  userId_->setMaxLength(15);
+  userId_->setMaxLength(kLongestUserId);
   password_->setObjectName("edtPassword");
   password_->setEchoMode(QLineEdit::Password);
   ok->setObjectName("bbtnOk");
@@ -32,10 +32,7 @@ TfrmPasswordEntry::TfrmPasswordEntry() : Form("Log in"), userId_(new QLineEdit),
   SetDefaultButton(ok);
   SetCancelButton(cancel);
   connect(ok, &QPushButton::clicked, this, &TfrmPasswordEntry::OkClick);
-  connect(cancel, &QPushButton::clicked, this, [this] {
-    Close();
-    if (MdiMainWindow* main = MdiMainWindow::The()) main->Exit1Click();
-  });
+  connect(cancel, &QPushButton::clicked, this, &Form::Close);
 }
 
 void TfrmPasswordEntry::OkClick() {
@@ -50,6 +47,9 @@ void TfrmPasswordEntry::OkClick() {
 }
 
 bool EnsureLoggedIn() {
-  if (session.SecurityEnabled && session.CurrentUserId.isEmpty()) OpenModalForm("TfrmPasswordEntry");
-  return !session.SecurityEnabled || !session.CurrentUserId.isEmpty();
+  if (!session.SecurityEnabled || !session.CurrentUserId.isEmpty()) return true;
+  OpenModalForm("TfrmPasswordEntry");
+  if (!session.CurrentUserId.isEmpty()) return true;
+  if (MdiMainWindow* main = MdiMainWindow::The()) main->Exit1Click();
+  return false;
 }

@@ -2,7 +2,7 @@
 
 #include "platform/forms/form.h"
 
-/// The login. Cancel ends the program.
+/// The login.
 class TfrmPasswordEntry : public Form {
  public:
   TfrmPasswordEntry();
@@ -14,5 +14,6 @@ class TfrmPasswordEntry : public Form {
   QLineEdit* password_;
 };
 
-/// Whether a user is logged in or none is needed; asks for the login if need be.
+/// Whether a user is logged in or none is needed; asks for the login if need be. Closing it without logging in ends
+/// the program.
 bool EnsureLoggedIn();

@@ -22,6 +22,11 @@ void StartOrSay(const QString& program, const QStringList& arguments = {}) {
   if (!StartProgram(program, arguments)) ShowMessage(QString("%1 is not installed.").arg(program));
 }
 
+QString PracticeText() {
+  if (session.PracticeTAIN.isEmpty()) return session.PracticeName;
+  return QString("%1   TAIN %2").arg(session.PracticeName, session.PracticeTAIN);
+}
+
 }  // namespace
 
 TfrmMain::TfrmMain() {
@@ -41,9 +46,8 @@ TfrmMain::TfrmMain() {
     if (Area()->subWindowList().isEmpty()) menu->TakeFocus();
   });
 
-  auto* practice = new QLabel(session.PracticeTAIN.isEmpty()
-                                  ? session.PracticeName
-                                  : QString("%1   TAIN %2").arg(session.PracticeName, session.PracticeTAIN));
+  auto* practice = new QLabel(PracticeText());
+  connect(Area(), &QMdiArea::subWindowActivated, practice, [practice] { practice->setText(PracticeText()); });
   auto* info = new QLabel("Info");
   practice->setObjectName("lblPractice");
   info->setObjectName(kInfoPanel);

@@ -30,13 +30,17 @@ QString MasterPassword() { return Settings::kMasterPassword.Text(); }
 
 /// Replaces a password form that can be turned back, now that the password is known.
 void StoreAnew(const QString& userId, const QString& password) {
-  RunSQL(session.DBConnectStr, "UPDATE ACCESS SET PASSWORD = ? WHERE USERID = ?", {EncodePassword(password), userId});
+  try {
+    RunSQL(session.DBConnectStr, "UPDATE ACCESS SET PASSWORD = ? WHERE USERID = ?", {EncodePassword(password), userId});
+  } catch (const std::exception&) {
+    // The row is being edited, or the folder can only be read: the next login tries again.
+  }
 }
 
 }  // namespace
 
 bool HasUserRight(const QString& section) {
-  if (!session.SecurityEnabled || IsMasterUser(session.CurrentUserId)) return true;
+  if (!session.SecurityEnabled || session.IsMasterUser) return true;
   if (session.CurrentAccess.USERID.isEmpty()) {
     ShowMessage("User not found");
     return false;
@@ -62,13 +66,11 @@ bool ClientYearAndBusinessSelected() {
 
 QString MasterUser() { return MasterPassword().isEmpty() ? QString() : Settings::kMasterUser.Text(); }
 
-bool IsMasterUser(const QString& userId) {
-  return !userId.isEmpty() && userId.compare(MasterUser(), Qt::CaseInsensitive) == 0;
-}
+bool IsSupervisor(const TAccessRec& user) { return user.SUPERUSER && user.MAINTEN; }
 
 std::pair<QString, std::vector<Value>> PortfolioCondition() {
   const TAccessRec& user = session.CurrentAccess;
-  if (!session.SecurityEnabled || IsMasterUser(session.CurrentUserId) || user.APRIV == "All") return {"1", {}};
+  if (!session.SecurityEnabled || session.IsMasterUser || user.APRIV == "All") return {"1", {}};
   const std::map<QString, QString> columns{{"Partner", "PART_INIT"}, {"Manager", "MAN_INIT"}, {"Senior", "SEN_INIT"}};
   const auto column = columns.find(user.APRIV);
   if (column == columns.end()) return {"0", {}};
@@ -78,7 +80,8 @@ std::pair<QString, std::vector<Value>> PortfolioCondition() {
 QString LogIn(const QString& userId, const QString& password) {
   const QString name = userId.trimmed().toUpper();
   TAccessRec access;
-  if (IsMasterUser(name)) {
+  const bool isMasterUser = !name.isEmpty() && name == MasterUser().toUpper();
+  if (isMasterUser) {
     if (!PasswordMatches(password, MasterPassword())) return "Invalid User Password";
   } else {
     access = LoadAccessRec(name, session.DBConnectStr);
@@ -87,6 +90,7 @@ QString LogIn(const QString& userId, const QString& password) {
     if (IsOldPasswordForm(access.PASSWORD)) StoreAnew(access.USERID, password);
   }
   session.CurrentUserId = name;
+  session.IsMasterUser = isMasterUser;
   session.CurrentAccess = access;
   session.CurrentAccess.PASSWORD.clear();
   ApplyReadOnly();
@@ -95,7 +99,7 @@ QString LogIn(const QString& userId, const QString& password) {
 
 bool SupervisorCanLogIn() {
   return !MasterUser().isEmpty() ||
-         OpenSQLQuery("SELECT USERID FROM ACCESS WHERE SUPERUSER AND PASSWORD <> ''", session.DBConnectStr)
+         OpenSQLQuery("SELECT USERID FROM ACCESS WHERE SUPERUSER AND MAINTEN AND PASSWORD <> ''", session.DBConnectStr)
                  ->RecordCount() > 0;
 }
 

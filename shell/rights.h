@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/tables/value.h"
+#include "common/records.h"
 
 /// Who may do what. Names and rights count only while security is on; the master user may do everything.
 
@@ -10,10 +10,13 @@ bool HasUserRight(const QString& section);
 bool ClientAndYearSelected();
 bool ClientYearAndBusinessSelected();
 
+inline constexpr int kLongestUserId = 15;
+
 /// The user who can always log in: a name and a stored password in PT.INI [Security], MasterUser and MasterPassword.
 /// Without both there is no such user.
 QString MasterUser();
-bool IsMasterUser(const QString& userId);
+/// Who can look after the users: their window stands under Maintenance, so it takes both rights.
+bool IsSupervisor(const TAccessRec& user);
 
 /// Which rows of GENINFO the user may open: those of the portfolio of a partner, manager or senior, or all. A condition
 /// for a query, and its values.

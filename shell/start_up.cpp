@@ -1,15 +1,12 @@
 #include "shell/start_up.h"
 
-#include <iostream>
-
+#include "common/maintenance.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/settings.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/usersettings.h"
 #include "platform/tables/database.h"
-#include "shell/passwords.h"
 #include "shell/rights.h"
 
 namespace {
@@ -25,12 +22,11 @@ void CheckWorkFolder() {
 }
 
 void ReadPractice() {
+  ConnectUnlessMaintained(session.DBConnectStr);
   if (!DatabaseAt(session.DBConnectStr)->Has("GENINFO")) {
     throw std::runtime_error("There is no client database in " + Paths::Resolve(session.DBConnectStr).toStdString());
   }
-  const OrvoQueryPtr practice = OpenWholeTable("PRACTICE", session.DBConnectStr);
-  session.PracticeName = practice->FieldByName("PRACTICE").Text();
-  session.PracticeTAIN = practice->FieldByName("TAIN").Text();
+  session.ReloadPractice();
 }
 
 }  // namespace
@@ -55,18 +51,4 @@ std::unique_ptr<QLockFile> TakeInstanceLock() {
   auto lock = std::make_unique<QLockFile>(folder + "/NimbraPTMutex");
   lock->setStaleLockTime(0);
   return lock->tryLock(0) ? std::move(lock) : nullptr;
-}
-
-int SetMasterUser(const QString& name) {
-  std::cout << "Password of " << qPrintable(name) << ": " << std::flush;
-  std::string password;
-  std::getline(std::cin, password);
-  IniFile settings("PT.INI");
-  const bool saved = password.size() >= 4 && settings.Write("Security", "MasterUser", name.toUpper()) &&
-                     settings.Write("Security", "MasterPassword", EncodePassword(QString::fromStdString(password)));
-  std::cout << (saved ? "Saved in PT.INI"
-                      : "Not saved: the password needs at least 4 characters, and PT.INI must be "
-                        "writable")
-            << std::endl;
-  return saved ? 0 : 1;
 }

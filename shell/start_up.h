@@ -8,7 +8,3 @@ void ReadSettings();
 
 /// Held while the program runs, so that a user has it open once on a workstation; nothing when it is open already.
 std::unique_ptr<QLockFile> TakeInstanceLock();
-
-/// Makes somebody the master user, who may do everything once security is on. Reads the password from the standard
-/// input.
-int SetMasterUser(const QString& name);

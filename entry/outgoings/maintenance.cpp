@@ -28,8 +28,6 @@ class MaintenanceForm : public TFrmDataEntrySingle {
     }
   }
 
-  void Saved() override { session.ReloadMarStat(); }
-
   void SetMenuFlag() override {
     const bool isPaid = tbl1.Number(persons_[0].amount) > 0 || tbl1.Number(persons_[1].amount) > 0;
     SetMenuIndicator(spec.menuColumn, isPaid ? 2 : 0);

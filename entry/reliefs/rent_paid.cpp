@@ -97,8 +97,6 @@ class TfrmRentPaid : public TFrmDataEntrySingle {
     for (const QString& column : kResidents) row.Clear(column);
   }
 
-  void Saved() override { session.ReloadMarStat(); }
-
   /// The row holds the client's whole status: only what belongs to the rent is emptied.
   void Delete() override {
     tbl1.Edit();
@@ -107,7 +105,6 @@ class TfrmRentPaid : public TFrmDataEntrySingle {
           "LAD3", "RENT_ALLOW", "RES1", "REL1", "RES2", "REL2", "LLTAXNO", "NO_RP_TEN"})
       tbl1.Buffer().Clear(column);
     tbl1.Post();
-    session.ReloadMarStat();
   }
 };
 static const FormClass<TfrmRentPaid> kClass("TfrmRentPaid");

@@ -5,6 +5,7 @@
 #include "platform/fail.h"
 #include "platform/tables/database.h"
 #include "platform/tables/record_codec.h"
+#include "platform/tables/saves.h"
 #include "platform/tables/session_list.h"
 #include "platform/tables/table_header.h"
 
@@ -69,8 +70,10 @@ class Restoration {
 };
 
 Database::Waiter waiter;
+SaveListener saveListener = nullptr;
 }  // namespace
 
+void SetSaveListener(SaveListener listener) { saveListener = listener; }
 void Database::SetWaiter(Waiter wait) { waiter = std::move(wait); }
 
 Journal::Journal(const QString& folder, const SessionList& sessions)
@@ -149,6 +152,7 @@ void Journal::Undo() {
 void Journal::Unlock() {
   for (const auto& step : std::exchange(atEnd_, {})) step();  // none of them throws
   file_->Unlock(kWriteLock);
+  if (const QStringList tables = std::exchange(written_, {}); saveListener) saveListener(folder_, tables);
 }
 
 void Journal::Close() {

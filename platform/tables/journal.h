@@ -19,6 +19,8 @@ class Journal {
   int Depth() const { return int(starts_.size()); }
   /// Has something done once when the outermost change is over, just before others may go on.
   void AtEnd(std::function<void()> step) { atEnd_.push_back(std::move(step)); }
+  /// The running change writes this table.
+  void Writes(const QString& table) { written_ << table; }
   /// Another one whenever rows in memory may be old: the lock was just taken, or something was undone.
   int Moment() const { return moment_; }
   /// How often something was undone here.
@@ -55,6 +57,7 @@ class Journal {
   std::map<QString, qint64> counted_;  // where a table's last count was kept
   bool isSpoilt_ = false;
   std::vector<std::function<void()>> atEnd_;
+  QStringList written_;
   int moment_ = 0, undone_ = 0;
 };
 

@@ -88,6 +88,7 @@ void TableFile::JoinChange() {
   if (!file_->Lock(kWriting, SharedFile::Kind::Exclusive, kPatience)) {
     Fail(u"The table %1 is locked by another program."_qs.arg(name_));
   }
+  journal_.Writes(name_);
   journal_.AtEnd([self = shared_from_this()] { self->LeaveChange(); });
   LookAnew();
   isInChange_ = true;

@@ -1,10 +1,15 @@
+#include <sstream>
+
 #include "common/orvo_query.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "shell/letter_list.h"
+#include "shell/master_user.h"
 #include "shell/password_entry.h"
 #include "shell/passwords.h"
+#include "shell/program_window.h"
 #include "shell/rights.h"
 #include "tests/support/client_fixture.h"
 #include "tests/support/dialogs.h"
@@ -25,7 +30,7 @@ struct Login : SessionFixture {
                                 {"PERSON", true},
                                 {"DB_RO", true}});
     // "ABCD" as older databases keep it.
-    database->Append("ACCESS", {{"USERID", "TOM"}, {"PASSWORD", "66687072"}, {"SUPERUSER", true}});
+    database->Append("ACCESS", {{"USERID", "TOM"}, {"PASSWORD", "66687072"}, {"SUPERUSER", true}, {"MAINTEN", true}});
     database->Append("ACCESS", Row{{"USERID", "NEW"}});
   }
   ~Login() override {
@@ -78,6 +83,47 @@ TEST_F(Login, MasterUserNeedsAPasswordInTheSettings) {
   EXPECT_EQ(Try("boss", "harbour9"), QStringList("Invalid User Password"));
   EXPECT_EQ(Try("boss", "lighthouse"), QStringList());
   EXPECT_TRUE(HasUserRight("USERRIGHTS"));
+}
+
+TEST_F(Login, NamingAMasterUserTakesASupervisorWhileSecurityIsOn) {
+  const auto name = [](const QString& userId, const char* lines) -> QString {
+    std::istringstream typed(lines);
+    std::ostringstream shown;
+    try {
+      SetMasterUser(userId, typed, shown);
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return MasterUser();
+  };
+  EXPECT_EQ(name("boss", "tom\nwrong\nlighthouse\n"), "Invalid User Password");
+  EXPECT_EQ(name("mary", "mary\nharbour9\nlighthouse\n"), "mary is no supervisor.");
+  EXPECT_EQ(name("a-name-too-long-to-type", "tom\nabcd\nlighthouse\n"), "A user's name has 1 to 15 characters.");
+  EXPECT_EQ(MasterUser(), "");
+  EXPECT_EQ(name("boss", "tom\nabcd\nlighthouse\n"), "BOSS");
+  EXPECT_EQ(name("owner", "boss\nlighthouse\nharbour\n"), "OWNER");
+
+  Try("mary", "harbour9");
+  IniFile("PT.INI").Write("Security", "MasterUser", "MARY");
+  EXPECT_FALSE(HasUserRight("USERRIGHTS")) << "who is master user was decided at login";
+}
+
+TEST_F(Login, ClosedWithoutLoggingInEndsTheProgram) {
+  TfrmMain main;
+  main.show();
+  InNextDialog([](Form& login) { login.close(); });
+  main.Select1Click();
+  EXPECT_FALSE(main.isVisible());
+}
+
+TEST_F(Login, TheLettersPopUpMenuAsksForTheirRight) {
+  Try("mary", "harbour9");
+  LetterList letters("GENADM");
+  for (QAction* action : letters.actions()) {
+    if (action->isSeparator() || action->isChecked()) continue;
+    action->trigger();
+    EXPECT_EQ(messages.Take(), QStringList("You do not have access to this section")) << action->text().toStdString();
+  }
 }
 
 TEST_F(Login, ListsTheClientsOfThePortfolio) {

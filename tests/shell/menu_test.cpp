@@ -109,6 +109,9 @@ TEST_F(Menu, RunsAnItemByKey) {
   EXPECT_FALSE(Paths::HasMarker("Brenlow.DLL")) << "nobody could log in to turn it off again";
   database->Append("ACCESS", {{"USERID", "TOM"}, {"PASSWORD", "66687072"}, {"SUPERUSER", true}});
   press("ListView_SysAdmin", 4, Qt::Key_Space);
+  EXPECT_FALSE(Paths::HasMarker("Brenlow.DLL")) << "the users stand under Maintenance";
+  RunSQL(folder, "UPDATE ACCESS SET MAINTEN = ?", {true});
+  press("ListView_SysAdmin", 4, Qt::Key_Space);
   EXPECT_TRUE(Paths::HasMarker("Brenlow.DLL"));
 }
 

@@ -1,10 +1,12 @@
 #include "shell/open_client.h"
 #include "common/client_log.h"
+#include "common/maintenance.h"
 #include "common/orvo_query.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "shell/program_window.h"
 #include "tests/support/client_fixture.h"
 #include "tests/support/dialogs.h"
 
@@ -65,12 +67,45 @@ TEST_F(OpenClient, TakesUpClientYearAndBusiness) {
   EXPECT_EQ(messages.Take().size(), 1);
 }
 
+TEST_F(OpenClient, AnotherYearKeepsTheBusiness) {
+  for (const char* year : {"2002", "2003"}) {
+    database.AddClient("NOLAN01", year, {{"TRADE", {{"COMP_NAM", "Farm"}}}, {"TRADE", {{"COMP_NAM", "Corner Shop"}}}});
+  }
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  ASSERT_TRUE(OpenClientYear(false, "NOLAN01", "2002"));
+  EXPECT_EQ(session.CurrentBusinessName, "Farm") << "another client's business of the same name";
+  session.SelectBusiness("Corner Shop");
+  InNextDialog([](Form& select) {
+    auto* years = select.Find<QListWidget>("lstYears");
+    years->setCurrentItem(years->findItems("2003", Qt::MatchExactly).value(0));
+    select.Find<QPushButton>("bbtnSelect")->click();
+  });
+  OpenModalForm("TfrmSelectAClient");
+  EXPECT_EQ(session.CurrentTaxYear + session.CurrentBusinessName, "2003Corner Shop");
+  ASSERT_TRUE(OpenClientYear(false, "NOLAN01", "2002"));
+  EXPECT_EQ(session.CurrentBusinessName, "Corner Shop");
+  ASSERT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
+  EXPECT_EQ(session.CurrentBusinessName, "");
+}
+
+TEST_F(OpenClient, TheProgramWaitsWhileTheDatabaseIsMaintained) {
+  const MaintenanceLock lock(folder);
+  const auto other = OtherWorkstation({"FALSE", "MURPHY01", "2004"}, runtime.path());
+  EXPECT_TRUE(other->waitForFinished());
+  EXPECT_TRUE(other->readAllStandardError().contains("Please wait until that has finished."));
+}
+
 TEST_F(OpenClient, IsRefusedWhileAnotherWorkstationHasIt) {
   const auto other = OtherWorkstation({"FALSE", "MURPHY01", "2004"}, runtime.path());
   ASSERT_TRUE(WaitFor([&] { return TClientLog::IsInUse("MURPHY01", folder); })) << other->readAllStandardError().data();
 
+  TfrmMain main;
+  main.show();
+  ASSERT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
+  const Form* window = Open(std::make_unique<Form>());
   EXPECT_FALSE(OpenClientYear(false, "MURPHY01", "2004"));
   EXPECT_EQ(messages.Take(), QStringList("Client MURPHY01 is open on another workstation."));
+  EXPECT_TRUE(window->isVisible()) << "the present client's windows stay";
   EXPECT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
 
   const auto second = OtherWorkstation({}, runtime.path());
