@@ -55,6 +55,8 @@ EarlierTax LoadEarlierTax(const ClientYear& client) {
   return {taxOf(TTaxYearTable::kSelected - 1), taxOf(TTaxYearTable::kSelected - 2)};
 }
 
+bool IsTaxComputed(const ClientYear& client) { return !client.Open("TAX1")->FieldByName("FIN_TAX").IsEmpty(); }
+
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax) {
   const EarlierTax earlier = LoadEarlierTax(client);
   const TLiaParaRec& figures = situation.figures;

@@ -9,5 +9,8 @@ struct EarlierTax {
 };
 EarlierTax LoadEarlierTax(const ClientYear& client);
 
+/// Whether a result was kept for the year.
+bool IsTaxComputed(const ClientYear& client);
+
 /// Keeps a result for the returns, letters and reports: all of it, or nothing when something goes wrong.
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax);

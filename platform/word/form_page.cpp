@@ -11,6 +11,7 @@ constexpr int kHeight = 15100;  // less than there is: some programs add the rul
 constexpr char kPaper[] = "\\paperw11906\\paperh16838\\margl850\\margr850\\margt680\\margb567 ";
 constexpr int kTallestLine = 330;
 constexpr int kLowestLine = 200;
+constexpr int kLinesOfText = 3;  // for which room is kept where a text stands in a column
 
 struct Cell {
   int width = 0;
@@ -26,9 +27,10 @@ struct Cell {
 
 QByteArray Number(int number) { return QByteArray::number(number); }
 
-/// A row of fixed height. Padding is paragraph indent, which all word processors measure alike.
-QByteArray Row(int height, const std::vector<Cell>& cells) {
-  QByteArray rtf = "\\trowd\\trgaph0\\trleft0\\trrh-" + Number(height);
+/// A row of this height, or of at least that if it grows. Padding is paragraph indent, which all word processors
+/// measure alike.
+QByteArray Row(int height, const std::vector<Cell>& cells, bool grows = false) {
+  QByteArray rtf = "\\trowd\\trgaph0\\trleft0\\trkeep\\trrh" + Number(grows ? height : -height);
   int right = 0;
   for (const Cell& cell : cells) {
     rtf += "\\clvertalc";
@@ -79,7 +81,7 @@ class Panels {
 
   void Add(const FormPanel& panel) {
     const int columns = int(panel.columns.size());
-    column_ = columns <= 2 ? 2250 : 5700 / columns;
+    column_ = columns <= 2 ? 2500 : 5700 / columns;
     caption_ = kWidth - columns * column_;
     std::vector<Cell> band{{.width = caption_,
                             .text = RtfText(panel.heading),
@@ -121,7 +123,7 @@ class Panels {
   /// A line without a caption goes on with the one before it, as the lines of an address do.
   void Add(const FormLine& line, int columns, bool goesOn) {
     const bool byHand = line.fields.isEmpty();
-    const bool wide = byHand || (line.kind == FormLine::Text && line.fields.size() == 1);
+    const bool wide = byHand || (line.kind == FormLine::Text && line.kinds.empty() && line.fields.size() == 1);
     const int captionWidth = wide ? kWidth * 2 / 5 : caption_;
     std::vector<Cell> cells{
         {.width = captionWidth, .text = RtfText(line.caption), .halfPoints = size_, .borders = goesOn ? "" : "b"}};
@@ -129,22 +131,43 @@ class Panels {
       cells.push_back(Box(line.fields.value(0), kWidth - captionWidth, "\\ql"));
       cells.back().borders = goesOn ? "lr" : "lbr";
     }
-    for (int column = 0; column < columns && !wide; ++column) {
-      const QString field = line.fields.value(column);
-      if (field.isEmpty()) {
-        cells.push_back({.width = column_, .fill = kTint, .borders = "lbr"});
-      } else if (line.kind == FormLine::Tick) {
-        const int side = (column_ - line_) / 2;
-        cells.push_back({.width = side, .halfPoints = size_, .borders = "lb"});
-        cells.push_back(Box(field, line_, "\\qc"));
-        cells.push_back({.width = column_ - line_ - side, .halfPoints = size_, .borders = "br"});
-      } else {
-        const std::map<FormLine::Kind, const char*> align{{FormLine::Amount, "\\qr"}, {FormLine::Short, "\\qc"}};
-        cells.push_back(Box(field, column_, align.contains(line.kind) ? align.at(line.kind) : "\\ql"));
-      }
+    const int count = wide ? 0 : line.fields.size() == 1 ? 1 : columns;
+    bool hasText = false;  // in a column
+    bool grows = wide && !byHand;
+    for (int column = 0; column < count; ++column) {
+      const FormLine::Kind kind = size_t(column) < line.kinds.size() ? line.kinds[column] : line.kind;
+      AddBox(cells, line.fields.value(column), kind, column_ * columns / count);
+      hasText |= kind == FormLine::Text;
+      grows |= kind == FormLine::Text || kind == FormLine::Short;
     }
-    const int textLines = byHand ? 3 : line.kind == FormLine::Text && !wide ? 2 : 1;
-    AddRow(TextHeight(std::max(textLines, LinesOf(line.caption, captionWidth, size_))), cells);
+    const int lines = std::max(byHand ? 3 : 1, LinesOf(line.caption, captionWidth, size_));
+    rtf_ += Row(TextHeight(lines), cells, grows);
+    height_ += TextHeight(std::max(lines, hasText ? kLinesOfText : 1));
+  }
+
+  void AddBox(std::vector<Cell>& cells, const QString& field, FormLine::Kind kind, int width) const {
+    const auto beside = [&](int room, const char* borders, const char* text = "") {
+      cells.push_back(
+          {.width = room, .text = text, .halfPoints = size_, .colour = kGrey, .align = "\\qr", .borders = borders});
+    };
+    if (field.isEmpty()) {
+      cells.push_back({.width = width, .halfPoints = size_, .fill = kTint, .borders = "lbr"});
+    } else if (kind == FormLine::Tick) {
+      const int side = (width - line_) / 2;
+      beside(side, "lb");
+      cells.push_back(Box(field, line_, "\\qc"));
+      beside(width - line_ - side, "br");
+    } else if (kind == FormLine::YesNo) {
+      constexpr int kNo = 520;
+      const int side = (width - 2 * line_ - 2 * kNo) / 2;
+      beside(side + kNo, "lb", "Yes");
+      cells.push_back(Box(field.section('/', 0, 0), line_, "\\qc"));
+      beside(kNo, "b", "No");
+      cells.push_back(Box(field.section('/', 1), line_, "\\qc"));
+      beside(width - 2 * line_ - 2 * kNo - side, "br");
+    } else {
+      cells.push_back(Box(field, width, kind == FormLine::Amount ? "\\qr" : kind == FormLine::Short ? "\\qc" : "\\ql"));
+    }
   }
 
   Cell Box(const QString& field, int width, const char* align) const {

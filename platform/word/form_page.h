@@ -6,16 +6,18 @@
 struct FormLine {
   enum Kind {
     Amount,
-    Text,
-    Short,
-    Tick
-  };  // a Text in a column has room for two lines, a Short one is a date or a word
+    Text,   // may run over several lines
+    Short,  // a date or a word
+    Tick,
+    YesNo,  // two ticks, whose fields have a stroke between them
+  };
 
   QString caption = {};
-  /// The merge field of each column; "" leaves the column free. A single Text takes the whole width; without any field,
-  /// the line leaves room to write by hand.
+  /// The merge field of each column; "" leaves the column free. A single field takes all columns, a single Text the
+  /// whole width; without any field, the line leaves room to write by hand.
   QStringList fields = {};
   Kind kind = Amount;
+  std::vector<Kind> kinds = {};  // one for each field, where they differ
 };
 
 struct FormPanel {
@@ -35,6 +37,6 @@ struct FormPage {
   std::vector<FormPanel> panels = {};
 };
 
-/// Sets the page on one sheet of A4 that looks the same in every word processor: all heights are fixed, and lines draw
-/// closer the more there are. An error when the page can't hold them.
+/// Sets the page on one sheet of A4: lines draw closer the more there are. Those with texts grow with what is merged
+/// into them, and room is kept for that. An error when the page can't hold them.
 WordDocument SetFormPage(const FormPage& page);

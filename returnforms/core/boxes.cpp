@@ -2,76 +2,207 @@
 
 namespace {
 
-/// Nothing when the box stays as it was.
-std::optional<QString> Format(Fmt format, const std::variant<double, int, bool, QString>& figure) {
-  const double amount = std::visit(
-      [](const auto& value) {
-        if constexpr (std::is_same_v<decltype(value), const QString&>)
-          return 0.0;
-        else
-          return double(value);
-      },
-      figure);
+bool IsAmount(Fmt format) { return format <= Fmt::Blank4; }
+/// As RoundAmountByMode takes it.
+int RoundingOf(Fmt format) { return format != Fmt::None2 && IsAmount(format) ? int(format) - int(Fmt::Blank0) : 0; }
+
+Place PlaceOf(Fmt format) {
+  if (format == Fmt::Tick || format == Fmt::TickIf) return Place::Tick;
+  return format == Fmt::YesNo || format == Fmt::YesNoIf ? Place::YesNo : Place::Right;
+}
+
+double NumberOf(const BoxValue& value) {
+  if (const QString* text = std::get_if<QString>(&value)) return !text->trimmed().isEmpty();
+  if (const bool* yes = std::get_if<bool>(&value)) return *yes;
+  if (const int* count = std::get_if<int>(&value)) return *count;
+  return std::get<double>(value);
+}
+
+/// Nothing when the field stays as it was.
+std::optional<QString> Format(Fmt format, double number) {
   switch (format) {
     case Fmt::None2:
-      return FormatAmountOrNone(amount);
+      return FormatAmountOrNone(number);
     case Fmt::Blank0:
     case Fmt::Blank1:
     case Fmt::Blank2:
     case Fmt::Blank3:
     case Fmt::Blank4:
-      return FormatAmountOrBlank(int(format) - int(Fmt::Blank0), amount);
+      return FormatAmountOrBlank(RoundingOf(format), number);
+    case Fmt::Count:
+      return QString::number(int(number));
     case Fmt::CountNone:
-      return FormatCountOrNone(int(amount));
+      return FormatCountOrNone(int(number));
     case Fmt::CountBlank:
-      return FormatCountOrBlank(int(amount));
+      return FormatCountOrBlank(int(number));
     case Fmt::CountIf:
-      return amount >= 1 ? std::optional(QString::number(int(amount))) : std::nullopt;
+      return number >= 1 ? std::optional(QString::number(int(number))) : std::nullopt;
+    case Fmt::General:
+      return Value(number).Text();
     case Fmt::Tick:
-      return FormatTick(amount != 0);
+    case Fmt::YesNo:
+      return FormatTick(number > 0);
     case Fmt::TickIf:
-      return amount != 0 ? std::optional<QString>("X") : std::nullopt;
-    case Fmt::Text:
-    case Fmt::Short:
+    case Fmt::YesNoIf:
       break;
   }
-  return std::get<QString>(figure);
+  return number > 0 ? std::optional<QString>("X") : std::nullopt;
+}
+
+void Write(PageRun& run, const QString& field, Fmt format, const BoxValue& value) {
+  if (const QString* text = std::get_if<QString>(&value)) {
+    for (const QString& name : field.split('/')) run.Set(name, *text);
+    return;
+  }
+  const auto write = [&](const QString& name, double number) {
+    if (const auto text = Format(format, number)) run.Set(name, *text);
+  };
+  write(field.section('/', 0, 0), NumberOf(value));
+  if (field.contains('/')) write(field.section('/', 1), NumberOf(value) <= 0);
+}
+
+bool IsFilledFor(const Box& box, Who who) {
+  return std::ranges::all_of(box.conditions, [&](const BoxFigure& condition) { return condition.Number(who) > 0; });
+}
+
+std::optional<BoxValue> ValueOf(const Box& box, int column, Who who) {
+  if (!IsFilledFor(box, who)) return {};
+  if (const auto* figure = std::get_if<BoxFigure>(&box.source)) return (*figure)(who);
+  if (const auto* figure = std::get_if<ColumnFigure>(&box.source)) return figure->of(column);
+  double total = 0;
+  for (const BoxFigure& part : std::get<TotalOf>(box.source).parts)
+    total += RoundAmountByMode(RoundingOf(box.style.format), part.Number(who));
+  return total;
+}
+
+void Fill(const Box& box, PageRun& run) {
+  for (const Box& part : box.parts) Fill(part, run);
+  if (std::holds_alternative<std::monostate>(box.source)) return;
+  if (const auto* rule = std::get_if<BoxRule>(&box.source)) {
+    if (IsFilledFor(box, "BOTH")) (*rule)(run);
+    return;
+  }
+  const QStringList fields = box.Fields();
+  for (int column = 0; column < fields.size(); ++column) {
+    if (fields[column].isEmpty()) continue;
+    const char* who = box.spouse.isEmpty() ? "BOTH" : column == 0 ? "SELF" : "SPOUSE";
+    if (const auto value = ValueOf(box, column, who))
+      Write(run, fields[column], box.style.format, *value);
+    else if (box.otherwise)
+      Write(run, fields[column], box.style.format, *box.otherwise);
+  }
+}
+
+bool IsOfYear(const Box& box, int year) { return box.from <= year && year <= box.to; }
+
+template <class Change>
+BoxPanel Changed(BoxPanel panel, Change change) {
+  for (Box& box : panel.boxes) box = change(box);
+  return panel;
+}
+
+Box AmountsAs(Fmt format, Box box) {
+  if (IsAmount(box.style.format)) box.style.format = format;
+  for (Box& part : box.parts) part = AmountsAs(format, part);
+  return box;
 }
 
 }  // namespace
 
-Box OneOrMany(const char* caption, const char* self, const char* spouse, int (*count)(Who), QString (*name)(Who),
-              int most) {
-  const auto fill = [=](PageRun& run) {
-    for (const auto& [field, who] : {std::pair(self, "SELF"), std::pair(spouse, "SPOUSE")}) {
-      if (const int found = count(who)) run.Set(field, found > most ? "Multiple" : name(who));
-    }
-  };
-  return {caption, self, spouse, Fmt::Text, BoxRule(fill)};
+BoxStyle::BoxStyle(Fmt written) : format(written), place(PlaceOf(written)) {}
+
+double BoxFigure::Number(Who who) const { return NumberOf((*this)(who)); }
+
+QStringList Box::Fields() const {
+  QStringList fields = (self + ' ' + spouse).split(' ', Qt::SkipEmptyParts);
+  fields.replaceInStrings("-", "");
+  for (const Box& part : parts) fields += part.Fields();
+  return fields;
 }
 
-Box OnlyIn(int year, Box box) {
-  box.from = box.to = year;
+Box Beside(const QString& caption, const std::vector<Box>& boxes) {
+  return {.caption = caption, .self = "", .parts = boxes};
+}
+
+Box OneOrMany(const QString& caption, const QString& self, const QString& spouse, int (*count)(Who),
+              QString (*name)(Who), int most) {
+  const auto text = [=](Who who) { return count(who) > most ? "Multiple" : name(who); };
+  return OnlyIf(count, Box{caption, self, spouse, Place::Left, text});
+}
+
+Box OnlyIn(int year, Box box) { return From(year, Until(year, std::move(box))); }
+BoxPanel OnlyIn(int year, BoxPanel panel) { return From(year, Until(year, std::move(panel))); }
+
+Box From(int year, Box box) {
+  box.from = std::max(box.from, year);
+  return box;
+}
+BoxPanel From(int year, BoxPanel panel) {
+  return Changed(std::move(panel), [year](const Box& box) { return From(year, box); });
+}
+
+Box Until(int year, Box box) {
+  box.to = std::min(box.to, year);
+  return box;
+}
+BoxPanel Until(int year, BoxPanel panel) {
+  return Changed(std::move(panel), [year](const Box& box) { return Until(year, box); });
+}
+
+Box OnlyIf(const BoxFigure& condition, Box box) {
+  box.conditions.insert(box.conditions.begin(), condition);  // the outer one is asked first
+  for (Box& part : box.parts) part = OnlyIf(condition, part);
+  return box;
+}
+BoxPanel OnlyIf(const BoxFigure& condition, BoxPanel panel) {
+  return Changed(std::move(panel), [&](const Box& box) { return OnlyIf(condition, box); });
+}
+
+Box Otherwise(const QString& text, Box box) {
+  box.otherwise = text;
+  for (Box& part : box.parts) part = Otherwise(text, part);
   return box;
 }
 
-BoxPanel OnlyIn(int year, BoxPanel panel) {
-  for (Box& box : panel.boxes) box = OnlyIn(year, box);
+BoxPanel AmountsAs(Fmt format, BoxPanel panel) {
+  return Changed(std::move(panel), [format](const Box& box) { return AmountsAs(format, box); });
+}
+
+BoxPanel With(BoxPanel panel, const std::vector<Box>& boxes) {
+  panel.boxes.insert(panel.boxes.end(), boxes.begin(), boxes.end());
   return panel;
 }
 
+BoxPanel Without(const QString& fields, BoxPanel panel) {
+  for (const QString& field : fields.split(' ')) {
+    if (!std::erase_if(panel.boxes, [&](const Box& box) { return box.Fields().value(0) == field; }))
+      throw std::logic_error((panel.heading + " has no box " + field).toStdString());
+  }
+  return panel;
+}
+
+BoxPanels PanelsOfYear(BoxPanels panels, int year) {
+  BoxPanels kept;
+  for (BoxPanel& panel : panels) {
+    const bool lostSome = std::erase_if(panel.boxes, [year](const Box& box) { return !IsOfYear(box, year); });
+    if (!lostSome || !panel.boxes.empty()) kept.push_back(std::move(panel));
+  }
+  return kept;
+}
+
+QStringList FieldsOf(const BoxPanels& panels) {
+  QStringList fields;
+  for (const BoxPanel& panel : panels) {
+    for (const Box& box : panel.boxes) fields += box.Fields().join('/').split('/', Qt::SkipEmptyParts);
+  }
+  fields.removeDuplicates();
+  return fields;
+}
+
 void FillBoxes(const BoxPanels& panels, PageRun& run) {
-  const int year = ReturnParam.TaxYear.toInt();
   for (const BoxPanel& panel : panels) {
     for (const Box& box : panel.boxes) {
-      if (year < box.from || year > box.to) continue;
-      if (const auto* rule = std::get_if<BoxRule>(&box.source)) (*rule)(run);
-      const auto* figure = std::get_if<BoxFigure>(&box.source);
-      if (!figure) continue;
-      for (const auto& [field, who] : {std::pair(box.self, "SELF"), std::pair(box.spouse, "SPOUSE")}) {
-        if (!*field) continue;
-        if (const auto text = Format(box.format, (*figure)(who))) run.Set(field, *text);
-      }
+      if (IsOfYear(box, ReturnYear())) Fill(box, run);
     }
   }
 }

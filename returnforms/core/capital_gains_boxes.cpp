@@ -1,6 +1,7 @@
 #include "returnforms/core/capital_gains_boxes.h"
 
 #include "common/cgt_functions.h"
+#include "computation/tax_results.h"
 
 namespace {
 
@@ -55,5 +56,6 @@ bool TickMarketValueAcquisition(Who who) { return HasDisposal("MVCAD = TRUE", wh
 bool TickConnectedPartyAcquisition(Who who) { return HasDisposal("ABCPNAL = TRUE", who); }
 bool TickConnectedPartyDisposal(Who who) { return HasDisposal("DBCPNAL = TRUE", who); }
 
+bool HasFinalTax() { return IsTaxComputed(ReturnParam.TheClientYear()); }
 double CalcFinalTaxDue() { return std::max(0.0, FinalTax()); }
 double CalcFinalTaxOverpaid() { return std::max(0.0, -FinalTax()); }

@@ -33,5 +33,7 @@ bool TickConnectedPartyAcquisition(Who who);
 bool TickConnectedPartyDisposal(Who who);
 
 // The final tax of the year's computation
+/// False while the tax has never been computed.
+bool HasFinalTax();
 double CalcFinalTaxDue();
 double CalcFinalTaxOverpaid();

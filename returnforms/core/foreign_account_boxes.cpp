@@ -50,7 +50,7 @@ QString GetNewForeignLifePolicyNameAndAddress(Who who) {
   return OnOneLine(kInstitution, CountNewForeignLifePolicies(who), New(kLifePolicy), who);
 }
 QString GetForeignLifePolicyTerms(Who who) { return GetOnlyText("TERMS", P_OC_INQuery, New(kLifePolicy), who); }
-QString GetForeignLifePolicyIntermediaryName(Who who) { return First("INT_NAME", kLifePolicy, who); }
+QString GetForeignLifePolicyIntermediaryName(Who who) { return First("INT_NAME", New(kLifePolicy), who); }
 double SumForeignLifePolicyIncomeInEuro(Who who) { return SumInEuro("STERLING", kLifePolicy, who); }
 double SumForeignLifePolicyForeignTaxInEuro(Who who) { return SumInEuro("FTAX", kLifePolicy, who); }
 double SumForeignLifePolicyIrishTaxInEuro(Who who) { return SumInEuro("ITAX", kLifePolicy, who); }

@@ -12,7 +12,7 @@ double SumNewForeignLifePolicyInitialAmount(Who who);
 QString GetNewForeignLifePolicyIntermediary(Who who);
 QString GetNewForeignLifePolicyNameAndAddress(Who who);
 QString GetForeignLifePolicyTerms(Who who);
-/// Of a policy of any year, the name alone.
+/// Of the first new policy, the name alone.
 QString GetForeignLifePolicyIntermediaryName(Who who);
 double SumForeignLifePolicyIncomeInEuro(Who who);
 double SumForeignLifePolicyForeignTaxInEuro(Who who);

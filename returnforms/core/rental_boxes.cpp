@@ -84,6 +84,7 @@ double SumRentARoomIncomeKept(Who who) { return Sum("INCOME", "TYPE = 'Rent A Ro
 bool HasRentARoomElectedOut(Who who) { return Count("TYPE = 'Rent A Room Relief' and NOTROOM = TRUE", who) > 0; }
 
 double SumPropertyAcreage(Who who) { return SumByOwner("ACERAGE", PROPERTYQuery, who); }
+double SumLetLandArea(Who who) { return Sum("ACERAGE", "TYPE = 'Land' or TYPE = 'Farm Land'", who); }
 
 double SumPropertyExcessUsedUnrestricted(Who who) {
   return Sum("EXCAP_OTH", "RESTRICT = TRUE or DAT_ACQ < '02/12/1997'", who);

@@ -51,6 +51,8 @@ double SumRentARoomIncomeKept(Who who);
 bool HasRentARoomElectedOut(Who who);
 
 double SumPropertyAcreage(Who who);
+/// Without the ground of buildings.
+double SumLetLandArea(Who who);
 
 // Capital allowances of each property that are used against other income; restricted ones up to a yearly limit. Column
 // RESTRICT marks those that are free of it.

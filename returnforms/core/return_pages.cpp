@@ -12,21 +12,42 @@ std::vector<ReturnPage>& Pages() {
 
 }  // namespace
 
-ReturnPage Form11Page(int page, const QString& year, const QString& title, const QString& fields,
-                      void (*fill)(PageRun&), const BoxPanels& panels) {
+ReturnPage Form11Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
+                      const QString& spareFields) {
+  const int number = year.toInt();
   return {.form = ReturnForm::Form11,
           .page = page,
           .year = year,
-          .templateName = QString("P%1%2.doc").arg(page).arg(year),
+          .templateName = number < 2002 ? QString("f1101p%1.doc").arg(page) : QString("P%1%2.doc").arg(page).arg(year),
           .title = title,
-          .fields = fields,
-          .fill = fill,
-          .panels = &panels,
-          .writesText = year >= "2005"};
+          .fields = (number < 2004 ? "W REFNO " : "W REFNO TAXNO BCODE ") + spareFields,
+          .panels = panels,
+          .writesText = number >= 2005};
+}
+
+ReturnPage WithBarcodeIn(const QString& field, ReturnPage page) {
+  page.barcodeField = field;
+  page.fields += ' ' + field;
+  return page;
+}
+
+ReturnPage IfSwitchedOn(ReturnPage page) {
+  page.fill = [panels = page.panels](PageRun& run) {
+    if (FillsSelfAssessmentPage()) FillBoxes(panels, run);
+  };
+  return page;
 }
 
 RegisterPages::RegisterPages(std::initializer_list<ReturnPage> pages) {
-  Pages().insert(Pages().end(), pages.begin(), pages.end());
+  for (ReturnPage page : pages) {
+    if (!page.year.isEmpty()) page.panels = PanelsOfYear(std::move(page.panels), page.year.toInt());
+    QStringList fields = page.fields.split(' ', Qt::SkipEmptyParts);
+    for (const QString& field : FieldsOf(page.panels)) {
+      if (!fields.contains(field, Qt::CaseInsensitive)) fields << field;
+    }
+    page.fields = fields.join(' ');
+    Pages().push_back(std::move(page));
+  }
 }
 
 const std::vector<ReturnPage>& RegisteredPages() { return Pages(); }
@@ -46,10 +67,16 @@ void FillPage(const ReturnPage& page, PageRun& run) {
   run.table.SetFieldNames(fields);
   run.table.AddRow();
   if (fields.contains("W")) run.Set("W", "0");
-  if (fields.contains("REFNO")) run.Set("REFNO", ReturnParam.RefNo);
+  for (const char* field : {"REFNO", "REF_NO"}) {
+    if (fields.contains(field)) run.Set(field, ReturnParam.RefNo);
+  }
   if (fields.contains("TAXNO")) run.Set("TAXNO", GENINFOQuery->FieldByName("TAXNO").Text());
   if (fields.contains("BCODE")) run.Set("BCODE", GetBarcodeText());
-  if (page.fill) page.fill(run);
+  if (!page.barcodeField.isEmpty()) run.Set(page.barcodeField, GetBarcodeText());
+  if (page.fill)
+    page.fill(run);
+  else
+    FillBoxes(page.panels, run);
 }
 
 void ProducePage(const ReturnPage& page, TF11ScheduleFlags& flags) {

@@ -11,17 +11,24 @@ struct ReturnPage {
   QString year;          // "" for every year without a page of its own
   QString templateName;  // in the template folder
   QString title = {};
-  /// The field names in the order of the merge data, with blanks between them. A page without any is a fixed document.
-  QString fields = {};
-  /// Sets the fields after the head fields, which every page has.
-  void (*fill)(PageRun&) = nullptr;
-  const BoxPanels* panels = nullptr;  // what the template shows
-  bool writesText = false;            // its merge data can be looked at
+  /// The field names in the order of the merge data, with blanks between them. A page names only those that no box has:
+  /// its head fields, and spare ones for which a practice's own template may ask. Registering adds those of its boxes.
+  /// A page without any is a fixed document.
+  QString fields{};
+  /// Takes the place of filling the boxes.
+  BoxRule fill{};
+  BoxPanels panels{};       // what is filled, and what the template shows
+  bool writesText = false;  // its merge data can be looked at
+  QString barcodeField{};   // where that isn't BCODE
 };
 
-/// A page of Form 11 as most are: its template has the usual name, and its merge data can be looked at from 2005 on.
-ReturnPage Form11Page(int page, const QString& year, const QString& title, const QString& fields,
-                      void (*fill)(PageRun&), const BoxPanels& panels);
+/// A page of Form 11 as most are: with the head fields and the template's name of its year.
+ReturnPage Form11Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
+                      const QString& spareFields = {});
+/// The page with its bar code in this field, beside BCODE or in its place.
+ReturnPage WithBarcodeIn(const QString& field, ReturnPage page);
+/// The page, filled only while FillsSelfAssessmentPage() says so.
+ReturnPage IfSwitchedOn(ReturnPage page);
 
 struct RegisterPages {
   RegisterPages(std::initializer_list<ReturnPage> pages);

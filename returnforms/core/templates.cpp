@@ -5,18 +5,19 @@
 
 namespace {
 
-FormLine::Kind KindOf(Fmt format) {
-  switch (format) {
-    case Fmt::Text:
-      return FormLine::Text;
-    case Fmt::Short:
-      return FormLine::Short;
-    case Fmt::Tick:
-    case Fmt::TickIf:
-      return FormLine::Tick;
-    default:
-      return FormLine::Amount;
-  }
+FormLine::Kind KindOf(Place place) {
+  static const std::map<Place, FormLine::Kind> kinds{{Place::Left, FormLine::Text},
+                                                     {Place::Centre, FormLine::Short},
+                                                     {Place::Right, FormLine::Amount},
+                                                     {Place::Tick, FormLine::Tick},
+                                                     {Place::YesNo, FormLine::YesNo}};
+  return kinds.at(place);
+}
+
+FormLine LineOf(const Box& box) {
+  FormLine line{box.caption, box.Fields(), KindOf(box.style.place)};
+  for (const Box& part : box.parts) line.kinds.insert(line.kinds.end(), part.Fields().size(), KindOf(part.style.place));
+  return line;
 }
 
 QString NameOf(ReturnForm form) {
@@ -36,19 +37,13 @@ WordDocument LayOutTemplate(const ReturnPage& page) {
     if (fields.contains(field)) form.reference.emplace_back(caption, field);
   }
   if (fields.contains("BCODE")) form.barcodeField = "BCODE";
+  if (!page.barcodeField.isEmpty()) form.barcodeField = page.barcodeField;
 
-  const int year = page.year.toInt();
-  for (const BoxPanel& panel : *page.panels) {
-    FormPanel shown{.heading = panel.heading, .columns = panel.columns.split('|'), .note = panel.note};
-    for (const Box& box : panel.boxes) {
-      if (year < box.from || year > box.to) continue;
-      QStringList columns = QString(box.self).split(' ', Qt::SkipEmptyParts);
-      columns.replaceInStrings("-", "");
-      if (*box.spouse) columns << box.spouse;
-      shown.lines.push_back({box.caption, columns, KindOf(box.format)});
-    }
-    if (panel.boxes.empty()) shown.columns.clear();
-    if (panel.boxes.empty() || !shown.lines.empty()) form.panels.push_back(shown);
+  for (const BoxPanel& panel : page.panels) {
+    FormPanel shown{.heading = panel.heading, .note = panel.note};
+    if (!panel.boxes.empty()) shown.columns = panel.columns.split('|');
+    for (const Box& box : panel.boxes) shown.lines.push_back(LineOf(box));
+    form.panels.push_back(shown);
   }
   return SetFormPage(form);
 }
@@ -60,7 +55,7 @@ void WriteTemplates(const QString& folder) {
   };
   QDir().mkpath(folder);
   for (const ReturnPage& page : RegisteredPages()) {
-    if (page.panels) write(page.templateName, LayOutTemplate(page));
+    if (!page.panels.empty()) write(page.templateName, LayOutTemplate(page));
   }
   write("MainF11.doc", SetLetter(""));
 }

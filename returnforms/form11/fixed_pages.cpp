@@ -15,9 +15,9 @@ BoxPanels Notes(int year) {
            "husband or wife of a couple that is assessed jointly. Amounts are in euro."},
       {.heading = "How to read the boxes",
        .note = "An X means yes. A box that says None, or holds nothing, has nothing to declare.\n"
-               "Where a box can name only one source, Multiple or Various stands for several; their details are in the "
-               "schedules that go with the return.\n"
-               "Where a box refers to an attached schedule, that schedule is part of the return."},
+               "Where a box can name only one source, Multiple or Various stands for several, and the amount is their "
+               "total. "
+               "The agent gives their details on request."},
       {.heading = "Filing and paying",
        .note = "The return is due on 31 October " + after + ", together with the balance of the tax for " + inYear +
                " and the preliminary tax for " + after + ".\n" +
@@ -40,7 +40,7 @@ ReturnPage Page2(const char* year, const char* name, const BoxPanels& notes) {
           .year = year,
           .templateName = name,
           .title = "Notes on this return",
-          .panels = &notes,
+          .panels = notes,
           .writesText = true};
 }
 

@@ -41,38 +41,38 @@ void TaxOfficeLocation(PageRun& run) {
 
 const BoxPanels kBoxes{
     {.heading = "Taxpayer",
-     .boxes = {{"Name", "NAME", "", Fmt::Text,
+     .boxes = {{"Name", "NAME", "", Place::Left,
                 [](Who) {
                   return GENINFOQuery->FieldByName("CHRISTIAN").Text() + ' ' +
                          GENINFOQuery->FieldByName("SURNAME").Text();
                 }},
-               {"Address for correspondence", "ADDRESS", "", Fmt::Text, ReturnAddress("ADDRESS", "PRACTICE")},
-               {"", "ADDRESS2", "", Fmt::Text, ReturnAddress("ADDRESS2", "PRACTAD1")},
-               {"", "ADDRESS3", "", Fmt::Text, ReturnAddress("ADDRESS3", "PRACTAD2")},
-               {"", "ADDRESS4", "", Fmt::Text, ReturnAddress("ADDRESS4", "PRACTAD3")},
-               {"Main residence", "RESAdd1", "", Fmt::Text, Residence("ADDRESS")},
-               {"", "RESAdd2", "", Fmt::Text, Residence("ADDRESS2")},
-               {"", "RESAdd3", "", Fmt::Text, Residence("ADDRESS3")},
-               {"", "RESAdd4", "", Fmt::Text, Residence("ADDRESS4")},
-               {"Telephone", "TEL", "", Fmt::Text, Residence("PHONE")},
-               {"Business address", "BusAdd1", "", Fmt::Text, Business("AD1")},
-               {"", "BusAdd2", "", Fmt::Text, Business("AD2")},
-               {"", "BusAdd3", "", Fmt::Text, Business("AD3")},
+               {"Address for correspondence", "ADDRESS", "", Place::Left, ReturnAddress("ADDRESS", "PRACTICE")},
+               {"", "ADDRESS2", "", Place::Left, ReturnAddress("ADDRESS2", "PRACTAD1")},
+               {"", "ADDRESS3", "", Place::Left, ReturnAddress("ADDRESS3", "PRACTAD2")},
+               {"", "ADDRESS4", "", Place::Left, ReturnAddress("ADDRESS4", "PRACTAD3")},
+               {"Main residence", "RESAdd1", "", Place::Left, Residence("ADDRESS")},
+               {"", "RESAdd2", "", Place::Left, Residence("ADDRESS2")},
+               {"", "RESAdd3", "", Place::Left, Residence("ADDRESS3")},
+               {"", "RESAdd4", "", Place::Left, Residence("ADDRESS4")},
+               {"Telephone", "TEL", "", Place::Left, Residence("PHONE")},
+               {"Business address", "BusAdd1", "", Place::Left, Business("AD1")},
+               {"", "BusAdd2", "", Place::Left, Business("AD2")},
+               {"", "BusAdd3", "", Place::Left, Business("AD3")},
                {"", "BusAdd4"}},
      .columns = ""},
     {.heading = "Tax office",
-     .boxes = {{"Name", "TAXNAME", "", Fmt::Text, TaxOffice("TI_NAME", "Office of the Revenue Commissioners,")},
-               {"District", "TAXINSPEC", "", Fmt::Text, TaxOfficeLocation},
-               {"Address", "TAXADD1", "", Fmt::Text, TaxOffice("TI_ADDR1", "Collector-General’s Division,")},
-               {"", "TAXADD2", "", Fmt::Text, TaxOffice("TI_ADDR2", "PO Box 354,")},
-               {"", "TAXADD3", "", Fmt::Text, TaxOffice("TI_ADDR3", "Limerick")},
-               {"", "TAXADD4", "", Fmt::Text, TaxOffice("TI_ADDR4", "")},
-               {"Collection district", "GCD", "", Fmt::Text, Text(TAXINSPQuery, "GCD")}},
+     .boxes = {{"Name", "TAXNAME", "", Place::Left, TaxOffice("TI_NAME", "Office of the Revenue Commissioners,")},
+               {"District", "TAXINSPEC", "", Place::Left, TaxOfficeLocation},
+               {"Address", "TAXADD1", "", Place::Left, TaxOffice("TI_ADDR1", "Collector-General’s Division,")},
+               {"", "TAXADD2", "", Place::Left, TaxOffice("TI_ADDR2", "PO Box 354,")},
+               {"", "TAXADD3", "", Place::Left, TaxOffice("TI_ADDR3", "Limerick")},
+               {"", "TAXADD4", "", Place::Left, TaxOffice("TI_ADDR4", "")},
+               {"Collection district", "GCD", "", Place::Left, Text(TAXINSPQuery, "GCD")}},
      .columns = ""},
     {.heading = "Tax agent",
-     .boxes = {{"Name", "PRACTICE", "", Fmt::Text, Practice("PRACTICE")},
-               {"Telephone", "PRACTPHONE", "", Fmt::Text, Practice("PRACTPHONE")},
-               {"Tax adviser identification number (TAIN)", "TAIN", "", Fmt::Text, Practice("TAIN")}},
+     .boxes = {{"Name", "PRACTICE", "", Place::Left, Practice("PRACTICE")},
+               {"Telephone", "PRACTPHONE", "", Place::Left, Practice("PRACTPHONE")},
+               {"Tax adviser identification number (TAIN)", "TAIN", "", Place::Left, Practice("TAIN")}},
      .columns = ""},
     {.heading = "This return",
      .boxes = {{"Contains an expression of doubt", "EXPDOUBT", "", Fmt::Tick,
@@ -88,23 +88,14 @@ const BoxPanels kBoxes{
          "Consolidation Act 1997 requires."},
 };
 
-void FillF11Page1(PageRun& run) {
-  FillBoxes(kBoxes, run);
-  run.Set("REF_NO", ReturnParam.RefNo);
-}
-
 ReturnPage Page1(const char* year, const char* name) {
   return {.form = ReturnForm::Form11,
           .page = 1,
           .year = year,
           .templateName = name,
           .title = "Income tax return",
-          .fields =
-              "W TAXNAME TAXNO NAME ADDRESS ADDRESS2 ADDRESS3 ADDRESS4 TEL TAXINSPEC EXPDOUBT CGT PRACTICE REF_NO "
-              "PRACTPHONE TAIN TAXADD1 TAXADD2 TAXADD3 TAXADD4 GCD BCODE RESAdd1 RESAdd2 RESAdd3 RESAdd4 BusAdd1 "
-              "BusAdd2 BusAdd3 BusAdd4",
-          .fill = FillF11Page1,
-          .panels = &kBoxes,
+          .fields = "W TAXNO REF_NO BCODE",
+          .panels = kBoxes,
           .writesText = true};
 }
 

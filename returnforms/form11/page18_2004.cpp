@@ -4,7 +4,7 @@
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/return_pages.h"
-#include "returnforms/form11/moved_panels.h"
+#include "returnforms/panels/reliefs.h"
 
 // Reliefs and tax credits.
 
@@ -33,9 +33,7 @@ double HomeIncentives(Who who) {
 }
 
 /// Up to 2004 significant buildings share the boxes of other credits.
-double SharedBuildingExpenditure(Who who) {
-  return ReturnParam.TaxYear == "2004" ? SumSignificantBuildingExpenditure(who) : 0;
-}
+double SharedBuildingExpenditure(Who who) { return ReturnYear() < 2005 ? SumSignificantBuildingExpenditure(who) : 0; }
 QString KindsOfOtherCredits(Who who) {
   const bool hasOthers = SumOtherCredits(who) > 0;
   if (SharedBuildingExpenditure(who) > 0) return hasOthers ? "Sig Bldgs & Other Credits" : "Significant Buildings";
@@ -52,20 +50,16 @@ const BoxPanels kBoxes{
                {"Seafarer allowance", "SEA_S", "SEA_SP", Fmt::Blank3,
                 [](Who who) { return SumSeafarerAllowance(ALLOWANCQuery, who, ReturnParam.AllSched.SEA_LIMIT); }}}},
     {.heading = "Rent paid for a private residence",
-     .boxes = {{"Address of the residence", "S5", "", Fmt::Text, BoxRule(FillRent)},
-               {"Landlord", "S7", "", Fmt::Text},
-               {"Landlord’s tax number", "S9", "", Fmt::Short},
-               {"Rent paid, both under 55", "S11", "", Fmt::Blank3},
-               {"Rent paid, one aged 55 or over", "S13", "", Fmt::Blank3}},
+     .boxes = {{"Address of the residence", "S5", "", Place::Left, FillRent},
+               {"Landlord", "S7", "", Place::Left},
+               {"Landlord’s tax number", "S9", "", Place::Centre},
+               {"Rent paid, both under 55", "S11", "", Place::Right},
+               {"Rent paid, one aged 55 or over", "S13", "", Place::Right}},
      .columns = ""},
     {.heading = "Medical insurance",
      .boxes = {{"Premiums paid, the employer’s included", "MED", "MED_SP", Fmt::Blank3,
                 SumMedicalInsurancePremiumsIncludingEmployer}}},
-    {.heading = "Relief for sportspersons who retire",
-     .boxes = {{"Permanently retired", "N58", "N60", Fmt::TickIf, HasSportspersonPermanentCessation},
-               {"Date of retirement", "N62", "N63", Fmt::Short, GetSportspersonCessationDate},
-               {"Relief is claimed", "N64", "N66", Fmt::TickIf, HasSportspersonReliefClaim},
-               {"Amount claimed", "N68", "N69", Fmt::Blank3, SumSportspersonReliefClaimed}}},
+    Sportspersons(),
     {.heading = "Investments and other credits",
      .boxes = {{"Property-based incentives of an owner-occupier", "DES_S_X", "DES_SP_X", Fmt::TickIf,
                 [](Who who) { return HomeIncentives(who) > 0; }, 2005},
@@ -73,24 +67,15 @@ const BoxPanels kBoxes{
                {"New shares in a company", "SH_S", "SH_SP", Fmt::Blank3,
                 [](Who who) { return SumNewSharesRelief(ALLOWANCQuery, who, ReturnParam.AllSched.NEWSHARES); }},
                {"Significant buildings", "SIG_S", "SIG_SP", Fmt::Blank3, SumSignificantBuildingExpenditure, 2005},
-               {"Kind of other credits", "N11", "N11SP", Fmt::Text, KindsOfOtherCredits},
+               {"Kind of other credits", "N11", "N11SP", Place::Left, KindsOfOtherCredits},
                {"Amount of other credits", "N51", "N52", Fmt::Blank3,
                 [](Who who) { return SharedBuildingExpenditure(who) + SumOtherCredits(who); }}}},
 };
 
-void FillF11Page182004(PageRun& run) { FillBoxes(kBoxes, run); }
-void FillF11Page182005(PageRun& run) { FillBoxes(kBoxes, run); }
-
 constexpr const char* kTitle = "Reliefs and tax credits";
 const RegisterPages kRegistered{
-    Form11Page(18, "2004", kTitle,
-               "W REFNO TAXNO BCODE N31 N32 N33 N34 N4 N5 N6 N7 N35 N36 N11 N51 N52 N53 N54 N56 N57 N58 N60 N62 N63 "
-               "N64 N66 N68 N69 N11SP S1 S2 S3 S4 S5 S7 S9 S11 S13 MED MED_SP DES_S DES_SP SH_S SH_SP SEA_S SEA_SP",
-               FillF11Page182004, kBoxes),
-    Form11Page(18, "2005", kTitle,
-               "W REFNO TAXNO BCODE N11 N51 N52 N58 N60 N62 N63 N64 N66 N68 N69 N11SP S1 S2 S3 S4 S5 S7 S9 S11 S13 "
-               "MED MED_SP DES_S DES_SP DES_S_X DES_SP_X S22 S22SP SH_S SH_SP SEA_S SEA_SP SIG_S SIG_SP",
-               FillF11Page182005, kBoxes),
+    Form11Page(18, "2004", kTitle, kBoxes, "N36 N57"),
+    Form11Page(18, "2005", kTitle, kBoxes, "S1 S2"),
 };
 
 }  // namespace

@@ -1,4 +1,3 @@
-#include "common/formats.h"
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/return_pages.h"
 
@@ -8,13 +7,10 @@ namespace {
 
 /// The fields of an owner-occupier and of an investor; "-" where the scheme has no such relief.
 Box Relief(const char* caption, const char* fields, const IncentiveScheme& scheme, Building building, int from = 0) {
-  const auto fill = [=](PageRun& run) {
-    const QStringList names = QString(fields).split(' ');
-    for (const auto& [field, claimedBy] : {std::pair(names[0], ClaimedBy::Owner), {names[1], ClaimedBy::Investor}}) {
-      if (field != "-") run.Set(field, FormatAmountOrBlank(2, scheme("BOTH", claimedBy, building)));
-    }
+  const auto relief = [=](int column) {
+    return scheme("BOTH", column == 0 ? ClaimedBy::Owner : ClaimedBy::Investor, building);
   };
-  return {caption, fields, "", Fmt::Blank2, BoxRule(fill), from};
+  return {caption, fields, "", Fmt::Blank2, ColumnFigure{relief}, from};
 }
 Box Home(const char* caption, const char* fields, const IncentiveScheme& scheme) {
   return Relief(caption, fields, scheme, Building::Residential);
@@ -56,26 +52,9 @@ const BoxPanels kBoxes{
      .columns = "Owner-occupier|Investor"},
 };
 
-void FillF11Page222004(PageRun& run) { FillBoxes(kBoxes, run); }
-void FillF11Page222005(PageRun& run) { FillBoxes(kBoxes, run); }
-
 const RegisterPages kRegistered{
-    Form11Page(22, "2004", "Property-based incentives",
-               "W REFNO TAXNO BCODE RES_URB_O RES_URB_I RES_TOWN_O RES_TOWN_I RES_SEA_I RES_RUR_O RES_RUR_I "
-               "RES_SHOP_O RES_SHOP_I RES_PARK_O RES_PARK_I RES_STUD_I IND_URB_O IND_URB_I IND_TOWN_O "
-               "IND_TOWN_I IND_SEA_O IND_SEA_I IND_RUR_O IND_RUR_I IND_CARP_O IND_CARP_I IND_SHOP_O IND_SHOP_I "
-               "IND_ENT_O IND_ENT_I IND_PARK_O IND_PARK_I IND_HOTL_O IND_HOTL_I IND_COTG_O IND_COTG_I "
-               "IND_NURS_O IND_NURS_I IND_ELDR_O IND_ELDR_I IND_CONV_O IND_CONV_I IND_HOSP_O IND_HOSP_I "
-               "IND_SPRT_O IND_SPRT_I IND_CHLD_O IND_CHLD_I",
-               FillF11Page222004, kBoxes),
-    Form11Page(22, "2005", "Property-based incentives",
-               "W REFNO TAXNO BCODE RES_URB_O RES_URB_I RES_TOWN_O RES_TOWN_I RES_SEA_I RES_RUR_O RES_RUR_I "
-               "RES_SHOP_O RES_SHOP_I RES_PARK_O RES_PARK_I RES_STUD_I IND_URB_O IND_URB_I IND_TOWN_O "
-               "IND_TOWN_I IND_SEA_O IND_SEA_I IND_RUR_O IND_RUR_I IND_CARP_O IND_CARP_I IND_SHOP_O IND_SHOP_I "
-               "IND_ENT_O IND_ENT_I IND_PARK_O IND_PARK_I IND_HOTL_O IND_HOTL_I IND_COTG_O IND_COTG_I "
-               "IND_HOST_O IND_HOST_I IND_GEST_O IND_GEST_I IND_NURS_O IND_NURS_I IND_ELDR_O IND_ELDR_I "
-               "IND_CONV_O IND_CONV_I IND_HOSP_O IND_HOSP_I IND_SPRT_O IND_SPRT_I IND_CHLD_O IND_CHLD_I",
-               FillF11Page222005, kBoxes),
+    Form11Page(22, "2004", "Property-based incentives", kBoxes),
+    Form11Page(22, "2005", "Property-based incentives", kBoxes),
 };
 
 }  // namespace

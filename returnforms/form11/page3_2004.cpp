@@ -2,6 +2,7 @@
 #include "common/records.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/employment_boxes.h"
+#include "returnforms/core/figures.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/trade_boxes.h"
 
@@ -10,14 +11,14 @@
 namespace {
 
 /// A marital status now, and before it changed in the year.
-Box Status(const char* caption, const char* now, const char* before, const QStringList& statuses, int from = 0,
-           int to = 9999) {
+Box MaritalStatus(const char* caption, const char* now, const char* before, const QStringList& statuses, int from = 0,
+                  int to = 9999) {
   const auto fill = [=](PageRun& run) {
     const TMarStatRec& status = ReturnParam.MarStat;
     if (statuses.contains(status.STAT)) run.Set(now, "X");
     run.Set(before, status.MARTIALCHA && statuses.contains(status.PRESTATUS) ? "X" : "");
   };
-  return {caption, now, before, Fmt::TickIf, BoxRule(fill), from, to};
+  return {caption, now, before, Place::Tick, BoxRule(fill), from, to};
 }
 
 bool IsMarried() { return ReturnParam.MarStat.STAT == "Married"; }
@@ -47,26 +48,23 @@ QString LevyExemptionReason(Who who) {
 bool IsIncapacitated(Who who) {
   const TMarStatRec& status = ReturnParam.MarStat;
   const bool isClient = who == "SELF";
-  if (ReturnParam.TaxYear != "2004" && (isClient ? status.S_INC : status.SP_INC)) return true;
+  if (ReturnYear() >= 2005 && (isClient ? status.S_INC : status.SP_INC)) return true;
   return isClient ? TickDependentRelativeSelf() : TickDependentRelativeSpouse();
-}
-
-BoxFigure Marked(bool TMarStatRec::*ofClient, bool TMarStatRec::*ofSpouse) {
-  return [=](Who who) { return ReturnParam.MarStat.*(who == "SELF" ? ofClient : ofSpouse); };
 }
 
 const BoxPanels kBoxes{
     {.heading = "Marital status",
-     .boxes = {Status("Single", "E1", "PRE_SINGLE", {"Single", "Single Parent"}),
-               Status("Married", "E2", "PRE_MARRIED", {"Married"}), Status("Widowed", "E3", "PRE_WIDOW", {"Widowed"}),
-               Status("Separated or divorced", "E4_5", "PRE_OTHER", {"Separated", "Divorced"}, 0, 2004),
-               Status("Separated", "E4", "PRE_SEP", {"Separated"}, 2005),
-               Status("Divorced", "E5", "PRE_DIV", {"Divorced"}, 2005)},
+     .boxes = {MaritalStatus("Single", "E1", "PRE_SINGLE", {"Single", "Single Parent"}),
+               MaritalStatus("Married", "E2", "PRE_MARRIED", {"Married"}),
+               MaritalStatus("Widowed", "E3", "PRE_WIDOW", {"Widowed"}),
+               MaritalStatus("Separated or divorced", "E4_5", "PRE_OTHER", {"Separated", "Divorced"}, 0, 2004),
+               MaritalStatus("Separated", "E4", "PRE_SEP", {"Separated"}, 2005),
+               MaritalStatus("Divorced", "E5", "PRE_DIV", {"Divorced"}, 2005)},
      .columns = "Now|Before a change"},
     {.heading = "Changes in the year, and assessment of a married couple",
-     .boxes = {{"Date on which the marital status changed", "PRE_DATE", "", Fmt::Short,
+     .boxes = {{"Date on which the marital status changed", "PRE_DATE", "", Place::Centre,
                 [] { return ReturnParam.MarStat.MARTIALCHA ? DateToText(ReturnParam.MarStat.DNEWSTATUS) : ""; }},
-               {"Date of death of the spouse", "E11", "", Fmt::Short,
+               {"Date of death of the spouse", "E11", "", Place::Centre,
                 [] { return ReturnParam.MarStat.STAT == "Widowed" ? DateToText(ReturnParam.MarStat.SP_DOD) : ""; }},
                {"Separated, and maintaining the spouse", "MAINT", "", Fmt::TickIf,
                 [] { return ReturnParam.MarStat.STAT == "Separated" && ReturnParam.MarStat.MAINT_SP; }, 2005},
@@ -75,31 +73,31 @@ const BoxPanels kBoxes{
                {"Separate treatment", "SEP_T", "", Fmt::Tick, [] { return false; }}},
      .columns = ""},
     {.heading = "Spouse",
-     .boxes = {{"First name", "E6_FN", "", Fmt::Text, [] { return IfMarried(ReturnParam.MarStat.SP_NAME); }},
-               {"Surname before marriage", "E6", "", Fmt::Text, [] { return IfMarried(ReturnParam.MarStat.MAIDEN); }},
-               {"PPS number", "E9", "", Fmt::Text, [] { return IfMarried(ReturnParam.MarStat.SP_RSINO); }}},
+     .boxes = {{"First name", "E6_FN", "", Place::Left, [] { return IfMarried(ReturnParam.MarStat.SP_NAME); }},
+               {"Surname before marriage", "E6", "", Place::Left, [] { return IfMarried(ReturnParam.MarStat.MAIDEN); }},
+               {"PPS number", "E9", "", Place::Left, [] { return IfMarried(ReturnParam.MarStat.SP_RSINO); }}},
      .columns = ""},
     {.heading = "Personal details",
-     .boxes = {{"Date of birth", "E13", "E14", Fmt::Short, BoxRule(FillDatesOfBirth)},
+     .boxes = {{"Date of birth", "E13", "E14", Place::Centre, FillDatesOfBirth},
                {"Director who holds more than 15% of the company", "N43", "N45", Fmt::Tick,
                 [](Who who) { return CountDirectorshipsOver15Percent(who) > 0; }},
                {"Farmer", "N15", "N16", Fmt::TickIf, TickFarmer},
                {"Exempt from PRSI", "TWO5", "TWO7", Fmt::TickIf,
-                Marked(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)},
-               {"Reason for the exemption from PRSI", "N17", "N21", Fmt::Text, BoxRule(FillPrsiExemptionTypes)},
+                Status(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)},
+               {"Reason for the exemption from PRSI", "N17", "N21", Place::Left, FillPrsiExemptionTypes},
                {"Exempt from the health levy", "HEALTH_S", "HEALTH_SP", Fmt::Tick,
                 [](Who who) { return !LevyExemptionReason(who).isEmpty(); }},
-               {"Reason for the exemption from the health levy", "H_S_REASON", "H_SP_REASON", Fmt::Text,
+               {"Reason for the exemption from the health levy", "H_S_REASON", "H_SP_REASON", Place::Left,
                 LevyExemptionReason},
                {"Medical card holder", "N29", "N30", Fmt::TickIf,
-                Marked(&TMarStatRec::S_MEDHOLD, &TMarStatRec::SP_MEDHOLD)},
+                Status(&TMarStatRec::S_MEDHOLD, &TMarStatRec::SP_MEDHOLD)},
                {"Permanently incapacitated", "INC_S", "INC_SP", Fmt::Tick, IsIncapacitated},
                {"Not resident in the State", "N35", "N37", Fmt::TickIf,
-                Marked(&TMarStatRec::NONRES_S, &TMarStatRec::NONRES_SP)},
+                Status(&TMarStatRec::NONRES_S, &TMarStatRec::NONRES_SP)},
                {"Irish citizen, not ordinarily resident in the State", "N27", "N28", Fmt::TickIf,
-                Marked(&TMarStatRec::S_NSTAT, &TMarStatRec::SP_NSTAT)},
+                Status(&TMarStatRec::S_NSTAT, &TMarStatRec::SP_NSTAT)},
                {"Not domiciled in the State", "N25", "N26", Fmt::TickIf,
-                Marked(&TMarStatRec::S_INSTATE, &TMarStatRec::SP_INSTATE)}}},
+                Status(&TMarStatRec::S_INSTATE, &TMarStatRec::SP_INSTATE)}}},
     {.heading = "Children",
      .boxes = {{"Number of children", "CHILD", "", Fmt::CountIf,
                 [] { return CountChildren(ReturnParam.TheClientYear()); }},
@@ -112,22 +110,9 @@ const BoxPanels kBoxes{
      .columns = ""},
 };
 
-void FillF11Page32004(PageRun& run) { FillBoxes(kBoxes, run); }
-void FillF11Page32005(PageRun& run) { FillBoxes(kBoxes, run); }
-
 const RegisterPages kRegistered{
-    Form11Page(3, "2004", "Personal and marital status",
-               "W REFNO TAXNO BCODE TWO5 TWO7 TWO9 TWO10 E1 E2 E3 E4_5 JOINT_A SEP_A SEP_T E6 E6_FN E9 E11 E13 "
-               "E14 N17 N21 N15 N16 N25 N26 N27 N28 N29 N30 N35 N37 N43 N45 E19 E20 E21 E22 INC_S INC_SP "
-               "PRE_SINGLE PRE_MARRIED PRE_WIDOW PRE_OTHER PRE_DATE HEALTH_S HEALTH_SP H_S_REASON H_SP_REASON "
-               "CHILD INC",
-               FillF11Page32004, kBoxes),
-    Form11Page(3, "2005", "Personal and marital status",
-               "W REFNO TAXNO BCODE TWO5 TWO7 TWO9 TWO10 E1 E2 E3 MAINT E4 E5 JOINT_A SEP_A SEP_T E6 E6_FN E9 "
-               "E11 E13 E14 N17 N21 N15 N16 N25 N26 N27 N28 N29 N30 N35 N37 N43 N45 E19 E20 E21 E22 INC_S "
-               "INC_SP PRE_SINGLE PRE_MARRIED PRE_WIDOW PRE_SEP PRE_DIV PRE_DATE HEALTH_S HEALTH_SP H_S_REASON "
-               "H_SP_REASON CHILD INC",
-               FillF11Page32005, kBoxes),
+    Form11Page(3, "2004", "Personal and marital status", kBoxes, "TWO9 TWO10"),
+    Form11Page(3, "2005", "Personal and marital status", kBoxes, "TWO9 TWO10"),
 };
 
 }  // namespace

@@ -14,16 +14,13 @@ const BoxPanels kBoxes{
                {"New or ended sources of income", ""}},
      .columns = ""},
     {.heading = "Whatever else the Revenue should know",
-     .boxes = {{"Page and box to which it belongs", ""}, {"Explanation", ""}},
+     .boxes = {{"Page and heading to which it belongs", ""}, {"Explanation", ""}},
      .columns = ""},
 };
 
-void FillF11Page42004(PageRun&) {}
-void FillF11Page42005(PageRun&) {}
-
 const RegisterPages kRegistered{
-    Form11Page(4, "2004", "Further information", "W REFNO TAXNO BCODE", FillF11Page42004, kBoxes),
-    Form11Page(4, "2005", "Further information", "W REFNO TAXNO BCODE", FillF11Page42005, kBoxes),
+    Form11Page(4, "2004", "Further information", kBoxes),
+    Form11Page(4, "2005", "Further information", kBoxes),
 };
 
 }  // namespace

@@ -15,13 +15,8 @@ BoxFigure Whole(Sum sum) {
   return [sum](Who who) { return CutDown(sum(who)); };
 }
 
-double LandArea(Who who) {
-  return SumByOwnerFiltered("ACERAGE", PROPERTYQuery, "TYPE = 'Land' or TYPE = 'Farm Land'", who);
-}
-
 double GrossRents(Who who) {
-  return CutDown(ReturnParam.TaxYear == "2004" ? SumLettingGrossRents(who)
-                                               : SumLettingGrossRentsWithSection23Clawback(who));
+  return CutDown(ReturnYear() < 2005 ? SumLettingGrossRents(who) : SumLettingGrossRentsWithSection23Clawback(who));
 }
 
 /// What has no box of its own, from the amounts as they stand in theirs.
@@ -29,7 +24,7 @@ double OtherDeductions(Who who) {
   double shown = 0;
   for (const Sum sum : {CalcLettingNetProfit, SumLettingRepairs, SumLettingInterest, SumLettingDesignatedAreaAllowance})
     shown += CutDown(sum(who));
-  if (ReturnParam.TaxYear != "2004") shown += CutDown(CalcLettingFarmLeaseExemption(who));
+  if (ReturnYear() >= 2005) shown += CutDown(CalcLettingFarmLeaseExemption(who));
   return GrossRents(who) - shown;
 }
 
@@ -38,7 +33,7 @@ const BoxPanels kBoxes{
      .boxes = {{"Incentive relief claimed as an investor", "INC", "INC_SP", Fmt::TickIf, HasRentalIncentiveAsInvestor,
                 2005},
                {"Number of properties let", "TH11", "TH12", Fmt::Blank1, CountLettings},
-               {"Land let, in statute acres", "TH11_A", "TH12_A", Fmt::Blank0, LandArea},
+               {"Land let, in statute acres", "TH11_A", "TH12_A", Fmt::Blank0, SumLetLandArea},
                {"Rents receivable", "TH37", "TH37SP", Fmt::Tick,
                 [](Who who) { return GrossRents(who) > 0 || CountLettings(who) > 0; }, 0, 2004},
                {"Rent-a-room relief given up", "TH37", "TH37SP", Fmt::TickIf, HasRentARoomElectedOut, 2005},
@@ -65,20 +60,9 @@ const BoxPanels kBoxes{
                 [](Who who) { return SumPatentIncomeExemptProfit(who) - SumPatentIncomeExemptLoss(who); }}}},
 };
 
-void FillF11Page82004(PageRun& run) { FillBoxes(kBoxes, run); }
-void FillF11Page82005(PageRun& run) { FillBoxes(kBoxes, run); }
-
 const RegisterPages kRegistered{
-    Form11Page(8, "2004", "Rental and exempt income",
-               "W REFNO TAXNO BCODE TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 TH17 TH18 "
-               "TH19 TH20 TH23 TH24 TH11_A TH12_A ART_S ART_SP STP_S STP_SP STL_S STL_SP WOODP_S WOODP_SP "
-               "WOODL_S WOODL_SP GREYP_S GREYP_SP GREYL_S GREYL_SP FR11 FR12",
-               FillF11Page82004, kBoxes),
-    Form11Page(8, "2005", "Rental and exempt income",
-               "W REFNO TAXNO BCODE INC INC_SP TH11 TH12 TH13 TH14 TH27 TH28 TH37 TH38 TH37SP TH38SP TH15 TH16 "
-               "TH17 TH18 FARM_S FARM_SP TH19 TH20 TH23 TH24 TH11_A TH12_A ART_S ART_SP STP_S STP_SP STL_S "
-               "STL_SP WOODP_S WOODP_SP WOODL_S WOODL_SP GREYP_S GREYP_SP GREYL_S GREYL_SP FR11 FR12",
-               FillF11Page82005, kBoxes),
+    Form11Page(8, "2004", "Rental and exempt income", kBoxes),
+    Form11Page(8, "2005", "Rental and exempt income", kBoxes),
 };
 
 }  // namespace

@@ -1,50 +1,101 @@
 #include "returnforms/form11/trade_columns.h"
 
-std::vector<TradeColumn> TradeColumns() {
-  constexpr size_t kColumns = 3;
-  std::vector<TradeColumn> columns;
-  if (!TRADEQuery) return columns;
-  const RowSet& trades = TRADEQuery->Rows();
-  for (int i = 0; i < trades.RowCount(); ++i) {
-    if (columns.size() < kColumns) columns.emplace_back();
-    columns.back().isLast = columns.size() == kColumns;
-    columns.back().trades.push_back(trades.RowAt(i));
-  }
+namespace {
 
-  const RowSet& accounts = ACCINFOQuery->Rows();
-  for (int i = 0; i < accounts.RowCount(); ++i) {
-    const int key = accounts.RowAt(i).Integer("ACCID");
-    const auto column = std::find_if(columns.begin(), columns.end(), [key](const TradeColumn& candidate) {
-      return candidate.isLast || candidate.First().Integer("ACCID") == key;
-    });
-    const bool hasKey = key != 0;  // a trade without one has no accounts
-    if (column != columns.end() && (column->isLast || hasKey)) column->accounts.push_back(accounts.RowAt(i));
+constexpr size_t kColumns = 3;
+
+std::vector<Row> RowsOf(const ReturnQuery& query) {
+  std::vector<Row> rows;
+  for (int i = 0; query && i < query->Rows().RowCount(); ++i) rows.push_back(query->Rows().RowAt(i));
+  return rows;
+}
+
+bool HaveOneKey(const Row& one, const Row& other) { return one.Integer("ACCID") == other.Integer("ACCID"); }
+
+}  // namespace
+
+std::vector<TradeColumn> TradeColumns() {
+  std::vector<TradeColumn> columns;
+  for (const Row& trade : RowsOf(TRADEQuery)) {
+    if (columns.size() < kColumns) columns.emplace_back();
+    TradeColumn& column = columns.back();
+    column.isLast = columns.size() == kColumns;
+    column.trades.push_back(trade);
+    if (const auto accounts = column.isLast ? std::nullopt : AccountsOf(trade)) column.accounts.push_back(*accounts);
+  }
+  if (columns.size() < kColumns) return columns;
+  for (const Row& accounts : RowsOf(ACCINFOQuery)) {
+    if (!HaveOneKey(accounts, columns[0].First()) && !HaveOneKey(accounts, columns[1].First()))
+      columns.back().accounts.push_back(accounts);
   }
   return columns;
 }
 
-Box ColumnBox(const char* caption, const char* fields, Fmt format, const ColumnText& text, int from, int to) {
-  const auto fill = [=](PageRun& run) {
-    const QStringList names = QString(fields).split(' ');
-    const std::vector<TradeColumn> columns = TradeColumns();
-    for (size_t i = 0; i < columns.size(); ++i) {
-      if (const auto shown = text(columns[i])) run.Set(names[int(i)], *shown);
-    }
-  };
-  return {caption, fields, "", format, BoxRule(fill), from, to};
+std::optional<Row> AccountsOf(const Row& trade) {
+  if (trade.Integer("ACCID") == 0) return {};
+  for (const Row& accounts : RowsOf(ACCINFOQuery)) {
+    if (HaveOneKey(accounts, trade)) return accounts;
+  }
+  return {};
 }
 
-std::optional<QString> TickIf(bool ticked) { return ticked ? std::optional<QString>("X") : std::nullopt; }
+ColumnFigure OfTrades(const ColumnValue& value, int firstColumn) {
+  return {[=](int place) -> std::optional<BoxValue> {
+    const std::vector<TradeColumn> columns = TradeColumns();
+    const size_t column = firstColumn + place;
+    return column < columns.size() ? value(columns[column]) : std::nullopt;
+  }};
+}
 
-ColumnText TradeText(const char* name) {
+Box ColumnBox(const QString& caption, const QString& fields, BoxStyle style, const ColumnValue& value, int from,
+              int to) {
+  return {caption, fields, "", style, OfTrades(value), from, to};
+}
+
+ColumnValue OfSingleTrade(const ColumnValue& value) {
+  return [value](const TradeColumn& column) { return column.IsShared() ? std::nullopt : value(column); };
+}
+
+ColumnValue TradeText(const char* name) {
   return [name](const TradeColumn& column) { return column.First().Text(name); };
 }
+
+double SumTrades(const TradeColumn& column, const Amount& amount) {
+  double sum = 0;
+  for (const Row& trade : column.trades) sum += amount(trade);
+  return sum;
+}
+
+ColumnValue TradeTotal(const std::vector<Amount>& amounts) {
+  return [amounts](const TradeColumn& column) {
+    const bool isWhole = column.IsShared() || (column.isLast && ReturnYear() < 2005);
+    double total = 0;
+    for (const Amount& amount : amounts) {
+      const double sum = SumTrades(column, amount);
+      total += isWhole ? std::nearbyint(sum) : sum;
+    }
+    return total;
+  };
+}
+
+QString TypeOfTrade(const TradeColumn& column) {
+  return column.IsShared() ? QString("%1 Trades").arg(column.trades.size()) : column.First().Text("TYPE");
+}
+
+std::optional<BoxValue> PartnershipReference(const TradeColumn& column) {
+  if (column.First().Logical("TRADE")) return {};
+  return column.First().Text("PTAX_REF");
+}
+
+bool HasPooledAssets(const TradeColumn& column) {
+  const Row& trade = column.First();
+  const QString ofTrade = "COMP_NAM = '" + EscapeSingleQuotes(trade.Text("COMP_NAM")) + "'";
+  return trade.Logical("POOLING") || LookupFieldByFilter(ASSET_DBQuery, "POOL", ofTrade) == "True";
+}
+
+bool IsClients(const Row& trade) { return trade.Text("SELF").trimmed() == "Self"; }
 
 double ShareOfTrade(const Row& trade, const char* mark) {
   const double share = trade.Number("APP_AMT");
   return trade.Logical("APPORTION") && trade.Logical(mark) && share > 0 ? share : 1;
-}
-
-std::optional<QString> PartnershipReference(const TradeColumn& column) {
-  return column.First().Logical("TRADE") ? std::nullopt : std::optional(column.First().Text("PTAX_REF"));
 }

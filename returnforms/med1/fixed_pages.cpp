@@ -27,7 +27,7 @@ const BoxPanels kClaiming{
 };
 
 ReturnPage Notes(int page, const char* name, const char* title, const BoxPanels& notes) {
-  return {.form = ReturnForm::Med1, .page = page, .year = "", .templateName = name, .title = title, .panels = &notes};
+  return {.form = ReturnForm::Med1, .page = page, .year = "", .templateName = name, .title = title, .panels = notes};
 }
 
 const RegisterPages kRegistered{Notes(3, "Med1P3.doc", "Health expenses", kExpenses),

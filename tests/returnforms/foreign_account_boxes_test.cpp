@@ -51,7 +51,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(GetNewForeignLifePolicyIntermediary, "Agent 2 Lane", ""),
     BOX(GetNewForeignLifePolicyNameAndAddress, "Life 1 Quay Oslo", ""),
     BOX(GetForeignLifePolicyTerms, "Yearly", ""),
-    BOX(GetForeignLifePolicyIntermediaryName, "Broker", ""),
+    BOX(GetForeignLifePolicyIntermediaryName, "Agent", ""),
     BOX(SumForeignLifePolicyIncomeInEuro, 50, 0),
     BOX(SumForeignLifePolicyForeignTaxInEuro, 10, 0),
     BOX(SumForeignLifePolicyIrishTaxInEuro, 50, 0),

@@ -9,7 +9,7 @@ namespace {
 // A return runs over hundreds of fields that only their names connect.
 TEST(ReturnPages, HaveTemplatesThatFitAPageAndAskForFieldsOfThePage) {
   for (const ReturnPage& page : RegisteredPages()) {
-    if (!page.panels) continue;
+    if (page.panels.empty()) continue;
     const QStringList fields = page.fields.split(' ', Qt::SkipEmptyParts);
     for (const QString& field : LayOutTemplate(page).MergeFields()) {
       EXPECT_TRUE(fields.contains(field)) << page.templateName.toStdString() << " " << field.toStdString();

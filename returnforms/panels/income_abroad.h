@@ -1,0 +1,17 @@
+#pragma once
+
+#include "returnforms/core/figures.h"
+
+// Income from the United Kingdom and other countries, in euro, as the returns up to 2004 divide it.
+
+BoxPanel UkDistributions();
+BoxPanel UkPensions();
+BoxPanel UkEmployments();
+BoxPanel ForeignPensions();
+BoxPanel ForeignEmployments();
+// The others' income and that from the United Kingdom together
+BoxPanel IncomeNotTaxedAbroad();
+BoxPanel IncomeTaxedAbroad();
+
+/// The part of the pay that qualifies for cross-border relief.
+Box CrossBorderIncome();
