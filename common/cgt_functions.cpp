@@ -70,27 +70,12 @@ struct PersonGains {
   }
 };
 
-/// The columns of an asset class in the summary.
-struct ClassColumns {
-  const char *consideration, *count, *area = nullptr;
-};
-const std::array<ClassColumns, 10> kClassColumns = {{{"SHARESQ", "NO_SHARESQ"},
-                                                     {"SHARESU", "NO_SHARESU"},
-                                                     {"AGRI", "NO_AGRI", "AGRI_ACRE"},
-                                                     {"DEVELOP", "NO_DEVELOP", "DEV_ACRE"},
-                                                     {"COMMERC", "NO_COMMERC"},
-                                                     {"RESIDENTIA", "NO_RESIDEN"},
-                                                     {"SHARESE", "NO_SHARESE"},
-                                                     {"OTHER", "NO_OTHER"},
-                                                     {"FOREIGN", "NO_FOREIGN"},
-                                                     {"OFFSHOR", "NO_OFFSHOR"}}};
-
 void SetNotNegative(View& summary, const QString& column, double amount) { summary.Set(column, std::max(0.0, amount)); }
 
 void WriteClasses(View& summary, const QString& database, RowsRef disposals) {
   double total = 0;
-  for (int i = 0; i < int(kClassColumns.size()); ++i) {
-    const ClassColumns& columns = kClassColumns[i];
+  for (int i = 0; i < int(kCgtClassColumns.size()); ++i) {
+    const CgtClassColumns& columns = kCgtClassColumns[i];
     const double consideration = SumDisposalConsiderationByClass(database, disposals, i + 1);
     total += consideration;
     SetNotNegative(summary, columns.consideration, consideration);

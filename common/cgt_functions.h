@@ -48,6 +48,21 @@ struct CgtPeriodGains {
 /// Takes the exemption off the gains in their order. What one can't bear goes on to the next and leaves it negative.
 void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption);
 
+/// The columns of an asset class in the summary, class 1 first.
+struct CgtClassColumns {
+  const char *consideration, *count, *area = nullptr;
+};
+inline constexpr std::array<CgtClassColumns, 10> kCgtClassColumns = {{{"SHARESQ", "NO_SHARESQ"},
+                                                                      {"SHARESU", "NO_SHARESU"},
+                                                                      {"AGRI", "NO_AGRI", "AGRI_ACRE"},
+                                                                      {"DEVELOP", "NO_DEVELOP", "DEV_ACRE"},
+                                                                      {"COMMERC", "NO_COMMERC"},
+                                                                      {"RESIDENTIA", "NO_RESIDEN"},
+                                                                      {"SHARESE", "NO_SHARESE"},
+                                                                      {"OTHER", "NO_OTHER"},
+                                                                      {"FOREIGN", "NO_FOREIGN"},
+                                                                      {"OFFSHOR", "NO_OFFSHOR"}}};
+
 /// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and
 /// nothing written, when the client has no rows in DISPOSAL.
 bool BuildCgtSummary(const ClientYear& client, View& summary);

@@ -1,0 +1,233 @@
+// The couple's reliefs and tax credits.
+
+#include "returnforms/ros/allowances.h"
+
+#include "common/family.h"
+#include "computation/allowances.h"
+#include "returnforms/core/allowance_boxes.h"
+#include "returnforms/core/incentive_boxes.h"
+#include "returnforms/core/loan_boxes.h"
+#include "returnforms/core/ros_boxes.h"
+#include "returnforms/ros/personal.h"
+#include "returnforms/ros/retirement_relief.h"
+
+namespace ros {
+
+namespace {
+
+const TMarStatRec& Status() { return ReturnParam.MarStat; }
+const TAllSchedRec& Limits() { return ReturnParam.AllSched; }
+bool EitherHas(double (*amount)(Who)) { return amount(kSelf.who) > 0 || amount(kSpouse.who) > 0; }
+
+bool ClaimsOneParentCredit() {
+  const QList<int> alone{kRosSingle, kRosWidowed, kRosDivorced, kRosSeparated};
+  return TickOneParentFamilyCredit() || (CountRosChildren() > 0 && alone.contains(RosMaritalStatus()));
+}
+
+std::optional<int> InsurerPaidByEmployer() {
+  if (!EitherHas(SumMedicalInsuranceEmployerPremiums)) return {};
+  return InsurerOrBupa(GetRosInsurerCodeFromQuery(), "F1102_Allowances");
+}
+
+QString PermanentHealthInsurer() {
+  TF11ScheduleFlags noSchedules;
+  return GetPermanentHealthInsurer(noSchedules, "BOTH");
+}
+
+double RelativesCredit() {
+  const double dependedOn = ReturnYear() < 2005 ? SumRelativeDependedOnAllowances() : 0;
+  return (SumDependentRelativeAllowances() + dependedOn) * ReturnParam.LiaPara.STAND_RATE;
+}
+
+/// For whom one of the couple stays at home.
+struct CaredFor {
+  bool relative = false;
+  bool incapacitatedChild = false;
+  bool child = false;
+};
+
+CaredFor ByIncome() {
+  TMailMergeArray ticks;
+  TF11ScheduleFlags noSchedules;
+  ticks.SetFieldNames({"E12", "E34", "E35", "E36"});
+  ticks.AddRow();
+  PageRun run{ticks, noSchedules};
+  CalcHomeCarerTestE12(run);
+  return {ticks.GetValue("E36") == "X", ticks.GetValue("E35") == "X", ticks.GetValue("E34") == "X"};
+}
+
+/// Up to 2003 the incomes decide, from 2005 the computation's credit, in between either.
+CaredFor HomeCarersCharges() {
+  const bool hasCredit = ReturnYear() >= 2004 && GetHomeCarerCredit() > 0;
+  if (ReturnYear() < 2005) {
+    CaredFor cared = ByIncome();
+    cared.child |= hasCredit && !cared.relative;
+    return cared;
+  }
+  if (!hasCredit) return {};
+  CaredFor cared{HasDependentRelative(ReturnParam.TheClientYear()),
+                 HasIncapacitatedChild(Status(), ReturnParam.DataPath),
+                 HasChildNotIncapacitated(Status(), ReturnParam.DataPath)};
+  cared.child |= !cared.relative && !cared.incapacitatedChild;
+  return cared;
+}
+std::vector<CaredFor> HomeCarersClaim() {
+  const CaredFor cared = HomeCarersCharges();
+  return std::vector(cared.relative || cared.incapacitatedChild || cared.child ? 1 : 0, cared);
+}
+
+/// 2 with a guide dog, else 1.
+std::optional<int> BlindCredit(Who who) {
+  const bool isSpouse = who == kSpouse.who;
+  const bool isCertified = (isSpouse ? Status().SMED_CERT : Status().PMED_CERT) == "Y";
+  const bool hasDog = (isSpouse ? Status().GUIDDOG_SP : Status().GUIDEDOG_S) == "Y";
+  return If(Status().BLIND && isCertified, hasDog ? 2 : 1);
+}
+
+std::optional<int> JobAssistYear(Who who) {
+  const QString year = GetRosJobAssistYear(who);
+  return If(IsIntegerText(year), year.toInt());
+}
+std::optional<int> JobAssistChildren() { return If(EitherHas(SumRosJobAssistSalary), CountRosChildren()); }
+std::optional<double> JobAssistClaim(Who who) {
+  return If(EitherHas(SumRosJobAssistSalary), CalcRevenueJobAssistAllowance(who));
+}
+
+double NewShares(Who who) { return SumNewSharesRelief(ALLOWANCQuery, who, Limits().NEWSHARES); }
+int DaysAtSea(Who who) { return int(SumRosSeafarerDays(who)); }
+double SeafarersClaim(Who who) { return SumSeafarerAllowance(ALLOWANCQuery, who, Limits().SEA_LIMIT); }
+
+std::optional<Value> TagCharges() {
+  return FirstOf(SERVICEQuery, "TAGSYS") == Value(true) ? FirstOf(SERVICEQuery, "ALLOWANCE") : std::nullopt;
+}
+
+double GiftsButToSports(Who who) { return SumGiftsToApprovedBodies(who) - SumGiftsToSportsBodies(who); }
+/// Smaller gifts get no relief.
+std::optional<double> GiftsToSports(Who who) {
+  return If(!Exceeds(250, SumGiftsToSportsBodies(who)), SumGiftsToSportsBodies(who));
+}
+
+bool HasCarer(Who who) { return SumHouseKeeperAllowances(who) > 0; }
+RosFigure ForAllWithCarer(double (*amount)(Who)) {
+  return [amount] { return amount(kSelf.who) + amount(kSpouse.who) + amount("RELATIVE"); };
+}
+
+double CollegeFees(Who who) { return SumCollegeFeesCapped(ReturnParam.TheClientYear(), Limits(), who); }
+
+double OccupiersRelief(Who who) {
+  double relief = 0;
+  for (const IncentiveScheme& scheme :
+       {SumPropertyIncentiveUrbanRenewal, SumPropertyIncentiveTownRenewal, SumPropertyIncentiveRuralRenewal,
+        SumPropertyIncentiveLivingOverTheShop, SumPropertyIncentiveParkAndRide}) {
+    relief += scheme(who, ClaimedBy::Owner, Building::Residential);
+  }
+  return relief;
+}
+
+double SubscriptionsUpToCeiling(Who who) { return std::min<double>(Limits().TRADE_U, SumTradeUnionSubscriptions(who)); }
+
+RosFigure WithBusinessLoan(double (*amount)(Who)) {
+  return [amount](Who who) { return If(CountBusinessInvestmentLoans(who) > 0, amount(who)); };
+}
+
+void NoticeReliefsWithoutPlace() {
+  if (ReturnYear() < 2005) return;
+  if (SumSignificantBuildingExpenditure("BOTH") > 0) Notice("Note: ROS does not handle Significant Buildings.");
+  if (SumOtherCredits("BOTH") > 0) Notice("Note: ROS does not have a section for Other Credits.");
+}
+
+const RosAttributes kRentPaid{
+    Text("rentaddress1", FromStatus(&TMarStatRec::RENT_AD1)), Text("rentaddress2", FromStatus(&TMarStatRec::RENT_AD2)),
+    Text("rentaddress3", FromStatus(&TMarStatRec::RENT_AD3)), Euro("rentpaid", FromStatus(&TMarStatRec::PREVIOUS)),
+    Text("landlord", FromStatus(&TMarStatRec::LNAME)),        Text("lordaddress1", FromStatus(&TMarStatRec::LAD1)),
+    Text("lordaddress2", FromStatus(&TMarStatRec::LAD2)),     Text("lordaddress3", FromStatus(&TMarStatRec::LAD3)),
+    Text("landlordppsn", FromStatus(&TMarStatRec::LLTAXNO)),
+};
+
+const std::vector<RosElement> kElements{
+    {"OneParent", {Flag("claim", ClaimsOneParentCredit)}},
+    {"PayeAllowance", {Flag("paye", TickPayeAllowance)}},
+    // In 2003 it is a benefit in kind; later it comes last.
+    RosElement{"MedInsurance",
+               {Code("insurer", InsurerPaidByEmployer), Euro("amtmedinsurance", SumMedicalInsuranceEmployerPremiums)}}
+        .Until(2002),
+    HomeLoansElement(),
+    RetirementReliefElement(),
+    HealthExpensesElement(),
+    {"HealthInsurance",
+     {Text("healthinsurer", PermanentHealthInsurer), Euro("amthealth", SumPermanentHealthInsurancePremiums)}},
+    {"BESFilmRelief", {Euro("amtbes", CalcBesRelief), Euro("amtfilm", CalcRosFilmRelief)}},
+    {"RelativeAllowance",
+     {
+         Cents("relativeallow", RelativesCredit).Until(2004),
+         Euro("relativeallow", RelativesCredit).From(2005),
+         Code("norelative", CountDependentRelatives),
+     }},
+    RosElement{"RentAllowance", kRentPaid}.Unless([] { return Status().PREVIOUS <= 0; }),
+    RosElement{"HomeAllowance",
+               {
+                   Flag("claim", [] { return true; }),
+                   Flag("over65", &CaredFor::relative),
+                   Flag("permanentlyincap", &CaredFor::incapacitatedChild),
+                   Flag("dependentchild", &CaredFor::child),
+               }}
+        .ForEach(HomeCarersClaim),
+    {"BlindAllowance", {Code("blindallow", BlindCredit)}},
+    {"JobAssistance",
+     {
+         Euro("jobsalary", SumRosJobAssistSalary),
+         Code("jobyear", JobAssistYear),
+         Code("jobnochild", JobAssistChildren),
+         Euro("amtjobclaim", JobAssistClaim),
+     }},
+    RosElement{"SharePurchase", {Euro("amtshare", NewShares)}}.From(2005),
+    RosElement{
+        "SeaAllowance",
+        {Code("seanodays", DaysAtSea), Euro("seasalary", SumRosSeafarerSalary), Euro("seaclaim", SeafarersClaim)}}
+        .From(2005),
+    {"ServiceCharges",
+     {Euro("scannualself", [] { return SumServiceChargesExcludingTagSystem("BOTH"); }),
+      Euro("sctagsystemself", TagCharges)}},
+    {"GiftsDonations",
+     {Euro("approvedbodies", GiftsButToSports).ClientUnnamed(),
+      Euro("approvedsportbodies", GiftsToSports).ClientUnnamed()}},
+    {"IncapacitatedPersonAllow",
+     {
+         Flag("indicateincap", HasCarer),
+         Flag("indicateincaprelative", [] { return HasCarer("RELATIVE"); }),
+         Euro("incappersonallow", ForAllWithCarer(SumRosQueryAmount)),
+         Euro("amtincapperson", ForAllWithCarer(SumHouseKeeperAllowances)),
+     }},
+    {"TuitionFees", {Euro("approvedcolleges", CollegeFees)}},
+    RosElement{"OccupierRelief",
+               {Euro("occupierrelief", OccupiersRelief),
+                Flag("indicatepropincentive", [](Who who) { return OccupiersRelief(who) > 0; }).From(2005)}}
+        .From(2004),
+    {"TradeUnion",
+     {Euro("tradeunionsub", SumTradeUnionSubscriptions).Until(2003),
+      Euro("tradeunionsub", SubscriptionsUpToCeiling).From(2004)}},
+    {"IncapacitatedChildAllow",
+     {
+         Cents("incapchildallow", CalcRosIncapacitatedChildAllowance).Until(2004),
+         Euro("incapchildallow", CalcRosIncapacitatedChildAllowance).From(2005),
+         Code("numincapchild", CountRosIncapacitatedChildren),
+     }},
+    {"LoanInterest",
+     {Euro("amtloan", WithBusinessLoan(SumBusinessInvestmentLoanAmount)),
+      Euro("intpaid", WithBusinessLoan(SumBusinessInvestmentLoanInterest))}},
+    RosElement{"MedInsurance",
+               {Code("insurer", GetRosInsurerCodeFromQuery),
+                Euro("amtmedinsurance", SumMedicalInsurancePremiumsIncludingEmployer)}}
+        .From(2004),
+};
+
+const RegisterRosSection kAllowances({
+    .element = {"Allowances", {}, kElements},
+    .checkPerson = CheckAllowancesOfPerson,
+    .check = CheckAllowances,
+    .notice = NoticeReliefsWithoutPlace,
+});
+
+}  // namespace
+
+}  // namespace ros

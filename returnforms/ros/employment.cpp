@@ -1,0 +1,101 @@
+// Pay, pensions and social welfare, the expenses of the work, and the tax already paid.
+
+#include "returnforms/ros/employment.h"
+
+#include "returnforms/core/allowance_boxes.h"
+#include "returnforms/core/employment_boxes.h"
+#include "returnforms/core/pension_boxes.h"
+
+namespace ros {
+
+namespace {
+
+double PayWithLumpSums(Who who) { return SumPayeEmploymentGross(who) + SumEmploymentPaymentsChargeable(who); }
+
+/// The file of 2002 has a carer's income here as well as apart.
+double WelfareIncome(Who who) {
+  const double carers = ReturnYear() < 2003 ? 0 : SumSocialWelfareCarersIncome(who);
+  return SumSocialWelfarePensionGross(who) - SumSocialWelfareDisabilityUnemploymentBenefit(who) - carers;
+}
+
+void CheckTax(const RosValues& paye, Findings& findings) {
+  const QStringList taxed{"salarypaye", "payepension", "publicoffice"};
+  const QString named = "'salarypaye%1','payepension%1','publicoffice%1' ";
+  findings.If(paye.IsSet("foreignearnings") && !paye.IsAnySet(taxed),
+              "Paye({10501|10502}): If Foreign Earnings Deduction > 0, then there must be a value in one of " + named);
+  findings.Need(paye.IsSet("slicingrelief") && paye.Lacks("salarypaye"), "Invest.salarypaye%1({10503|10504})");
+  findings.If(Exceeds(paye.Amount("paid"), paye.Sum(taxed)),
+              "Paye({10523|10524}): PAYE paid as per P60/P45 cannot be greater than the sum of " + named);
+  findings.Need(paye.IsSet("repaid") && paye.Lacks("paid"), "Paye.paidself({10525|10526})");
+  findings.Need(paye.IsSet("underpaid") && paye.Lacks("paid"), "Paye.paidself({10527|10528})");
+}
+
+void CheckExpenses(const RosValues& paye, Findings& findings) {
+  const QStringList earned{"salarypaye", "nonpayeincome", "publicoffice"};
+  findings.If(paye.IsSet("expenses") && !paye.IsAnySet(earned),
+              "Paye({10505|10506}): If Employment Expenses > 0, then there must be a value in one of "
+              "'salarypaye%1','nonpayeincome%1','publicoffice%1' ");
+  findings.If(Exceeds(paye.Sum({"expenses", "allowances", "contributions"}), paye.Sum(earned)),
+              "Paye({10529|10530}): The sum of the values returned for the attributes salarypaye%1, publicoffice%1, "
+              "nonpayeincome%1 must be greater than or equal to the {sum of values returned for attributes|value "
+              "returned for this attribute} expenses%1, allowances%1, contributions%1.");
+}
+
+void CheckPaye(RosValues& paye, Findings& findings) {
+  CheckTax(paye, findings);
+  CheckExpenses(paye, findings);
+  CheckShareOptions(paye, findings);
+}
+
+const std::vector<RosElement> kElements{
+    {"Employment",
+     {
+         Euro("salarypaye", SumPayeEmploymentGross).Until(2004),
+         Euro("salarypaye", PayWithLumpSums).From(2005),
+         Euro("publicoffice", FromAnswers(&TROSDATA::PUBLICSE, &TROSDATA::PUBLICSP)).Until(2003),
+         Euro("publicoffice", SumPublicSectorEmploymentGross).From(2004),
+         Euro("payepension", SumOtherPayePensionGross),
+         Euro("foreignearnings", CalcForeignEarningsDeductionForPerson).NeverZero().Until(2003),
+         Euro("nonpayeincome", SumNonPayeEmploymentAndPensionGross),
+         Answer("slicingrelief", FromAnswers(&TROSDATA::SLICESE, &TROSDATA::SLICESP)),
+         Euro("farmretirementpension", SumEarlyFarmRetirementPensionGross).From(2003),
+     }},
+    {"Expenses",
+     {
+         Euro("expenses", SumEmploymentExpensesPaid),
+         Euro("allowances", SumEmploymentCapitalAllowancesClaimed),
+         Euro("contributions", SumPensionPremiumsNotDeductedByEmployer),
+     }},
+    BenefitsInKindElement(),
+    ShareOptionsElement(),
+    {"PayeTax",
+     {
+         Cents("paid", SumEmploymentTax),
+         Cents("repaid", FromStatus(&TMarStatRec::REPAIDSE, &TMarStatRec::REPAIDSP)),
+         Cents("underpaid", FromStatus(&TMarStatRec::UNDERPAYSE, &TMarStatRec::UNDERPAYSP)),
+     }},
+    {"SocialWelfare",
+     {
+         Euro("welfareincome", WelfareIncome),
+         Euro("benefits", SumSocialWelfareDisabilityUnemploymentBenefit),
+         Euro("amtcarersallowance", SumSocialWelfareCarersIncome),
+     }},
+};
+
+const RegisterRosSection kPaye({.element = {"Paye", {}, kElements}, .checkPerson = CheckPaye});
+
+const RegisterRosSection kIndex({
+    .element = {"PayeInterim/PayeSections",
+                {
+                    Flag("Employ", Has(QStringList{"Paye/Employment", "Paye/PayeTax"})),
+                    Flag("Expenses", Has("Paye/Expenses")),
+                    Flag("Benefit", Has("Paye/BenefitInKind")),
+                    Flag("Share", Has("Paye/ShareOptions")),
+                    Flag("Social", Has("Paye/SocialWelfare")),
+                }},
+    .isIndex = true,
+});
+
+}  // namespace
+
+}  // namespace ros
