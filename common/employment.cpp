@@ -9,32 +9,7 @@ void ListEmployers(const ClientYear& client, const char* table, const char* colu
   for (; !rows->Eof(); rows->Next()) list << rows->FieldByName(column).Text();
 }
 
-/// Tables of older databases hold 36 characters of a category.
-bool IsAmong(const QString& category, const QStringList& categories) {
-  constexpr int kOldWidth = 36;
-  return std::any_of(categories.begin(), categories.end(), [&](const QString& one) {
-    return category == one || (!category.isEmpty() && category == one.left(kOldWidth));
-  });
-}
-
 }  // namespace
-
-bool IsPayeEmployment(const QString& category) {
-  return IsAmong(category, {"Public Sector Employment", "Employment - Subject to PAYE tax",
-                            "Irish Employment - Subject to PAYE tax", "Foreign Employment - Subject to PAYE tax"});
-}
-
-bool IsPayePension(const QString& category) {
-  return IsAmong(category, {"Other Pension (Subject to PAYE Tax)", "Early Farm Retirement Pension",
-                            "Annuity Pension payable under RAC \\ PRSA"});
-}
-
-bool IsNonPayeIncome(const QString& category) {
-  return QStringList{"Employment/Pension (Non - PAYE)", "Employment (Non - PAYE)", "Pension (Non - PAYE)"}.contains(
-      category);
-}
-
-bool IsSocialWelfarePension(const QString& category) { return category == "Social Welfare Pension"; }
 
 void ListScheduleEEmployers(const ClientYear& client, QStringList& list) {
   ListEmployers(client, "P_SALPEN", "EMPLOY", list);

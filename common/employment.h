@@ -2,12 +2,6 @@
 
 #include "common/client_year.h"
 
-// Tests on the category of a Schedule E row.
-bool IsPayeEmployment(const QString& category);
-bool IsPayePension(const QString& category);
-bool IsNonPayeIncome(const QString& category);
-bool IsSocialWelfarePension(const QString& category);
-
 // Add the employers of a client's year to a list: Irish, United Kingdom and other countries.
 void ListScheduleEEmployers(const ClientYear& client, QStringList& list);
 void ListUKEmployers(const ClientYear& client, QStringList& list);

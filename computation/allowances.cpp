@@ -2,6 +2,7 @@
 
 #include "common/family.h"
 #include "common/tax_years.h"
+#include "facts/reliefs.h"
 
 namespace {
 
@@ -115,9 +116,9 @@ double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double
 }
 
 double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling) {
-  return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, "DESC = 'New Shares in a Company'", who));
+  return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, IsNewSharesRelief, who));
 }
 
 double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling) {
-  return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, "DESC = 'Seafarer Allowance'", who));
+  return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, IsSeafarerAllowance, who));
 }

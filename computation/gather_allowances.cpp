@@ -1,19 +1,27 @@
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
+#include "facts/reliefs.h"
 
 namespace {
 
-/// Interest on home loans that counts. What the lender relieved is settled, and cheap loans of an employer stand in a
-/// section of their own.
+/// Interest on home loans that counts. What the lender relieved, from 2002, is settled, and cheap loans of an employer
+/// stand in a section of their own.
 double HomeInterest(const GatheredYear& year) {
   const OrvoQueryPtr loans = year.Open("P_BRIDGE"), employers = year.Open("P_PRE_LO");
-  const auto relieved = [&](const QString& type, const QString& buyer) {
-    double interest = SumFilteredField(
-        loans, "INT_PAID", QString("TRS_GRANT <> 'Y' and PRELOAN <> 'Y' and TYPE = '%1' and %2").arg(type, buyer));
-    if (type == "O") interest += SumFilteredField(employers, "MOR_RELF", buyer);
-    return HomeInterestRelieved(interest, buyer == "FIRST = 'Y'", year.situation.household, year.Figures());
+  const auto isToRelieve = [&](const Row& loan) {
+    return IsHomeLoan(loan) && !IsEmployersLoan(loan) && (year.Yr1() < 2002 || !IsRelievedAtSource(loan));
   };
-  return relieved("O", "FIRST = 'Y'") + relieved("O", "FIRST <> 'Y'") + relieved("B", "FIRST <> 'Y'");
+  const auto interest = [&](const Condition& kind) {
+    return SumFilteredField(loans, "INT_PAID", AllOf(isToRelieve, kind));
+  };
+  const auto relieved = [&](double amount, bool firstTimeBuyer) {
+    return HomeInterestRelieved(amount, firstTimeBuyer, year.situation.household, year.Figures());
+  };
+  const auto mortgages = [&](const Condition& buyer) {
+    return interest(AllOf(Not(IsBridgingLoan), buyer)) + SumFilteredField(employers, "MOR_RELF", buyer);
+  };
+  return relieved(mortgages(IsOfFirstTimeBuyer), true) + relieved(mortgages(Not(IsOfFirstTimeBuyer)), false) +
+         relieved(interest(IsBridgingLoan), false);
 }
 
 }  // namespace

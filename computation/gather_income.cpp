@@ -1,28 +1,18 @@
 #include "common/employment.h"
 #include "computation/gathered_year.h"
+#include "facts/employments.h"
+#include "facts/reliefs.h"
 
 namespace {
 
 /// Only what the payroll charges to PRSI and health contribution.
-bool IsThroughPayroll(const Row& row) { return !IsNonPayeIncome(row.Text("CATEG")); }
-bool IsEmployment(const Row& row) {
-  const QString category = row.Text("CATEG");
-  return IsPayeEmployment(category) || (IsNonPayeIncome(category) && !category.startsWith("Pension"));
-}
-bool IsInsuredEmployment(const Row& row) {
-  return IsPayeEmployment(row.Text("CATEG")) && !row.Text("PRSI").startsWith('S');
-}
+bool IsThroughPayroll(const Row& row) { return !IsOutsidePaye(row); }
+bool IsInsuredEmployment(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) && !PaysClassS(row); }
 
-struct Pay {
-  OfCouple<double> throughPayroll, employments, pensionable, insured, carers;
-};
-
-Pay GatherPay(const GatheredYear& year) {
-  const OrvoQueryPtr rows = year.Open("P_SALPEN");
-  const auto sum = [&](bool (*counts)(const Row&)) { return SharesOf(AmountIf("GROSS", counts), rows); };
-  return {sum(IsThroughPayroll), sum(IsEmployment),
-          sum([](const Row& row) { return IsEmployment(row) && row.Text("PENSION") == "Y"; }), sum(IsInsuredEmployment),
-          sum([](const Row& row) { return row.Text("SUBCATEG") == "Carers Income"; })};
+bool IsDirectorsPay(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) && PaysClassS(row); }
+bool IsPensionablePay(const Row& row) { return IsEmploymentPay(row) && IsPensionable(row); }
+bool IsAnyPension(const Row& row) {
+  return IsPensionWithoutPaye(row) || IsPayePension(row.Text("CATEG")) || IsOtherSocialWelfare(row);
 }
 
 /// An amount that each person has in the gathered records.
@@ -55,7 +45,7 @@ const Line kIncome[] = {
 
 const Line kTradeDeductions[] = {
     {"Capital allowances of trades, less balancing charges",
-     [](auto& r, auto who) { return r.trade.Of(who).capitalAllowances - r.trade.Of(who).balancingCharge; }},
+     [](auto& r, auto who) { return r.trade.Of(who).capitalAllowances; }},
     {"Artists' exemption", [](auto& r, auto who) { return r.trade.Of(who).artistsExemption; }},
     {"Losses of trades", [](auto& r, auto who) { return r.trade.Of(who).lossesUsed; }},
     {"Significant buildings", [](auto& r, auto who) { return r.trade.Of(who).significantBuildings; }},
@@ -92,6 +82,29 @@ RentalDeductions GatherRentalDeductions(const GatheredYear& year) {
   return {{amount("CAPALL"), amount("CAPALLSP")}, {amount("LOSS"), amount("LOSSSP")}};
 }
 
+/// Contributions to employers' schemes: those of one employment up to a share of its pay, and all of a person's within
+/// the limit on earnings, which holds for them from 2002.
+double RelieveContributions(const GatheredYear& year, const char* who, int age) {
+  // What an employer keeps back for a pension is no part of the pay on file.
+  const auto claimed = [](const Row& row) {
+    return (IsDeductedByEmployer(row) ? 0 : row.Number("PREM_PAID")) +
+           (IsMigrantMember(row) ? row.Number("AMTREL2") : 0);
+  };
+  const OrvoQueryPtr contributions = year.Open("SSUP_ANN"), employments = year.Open("P_SALPEN");
+  std::set<QString> employers;
+  for (; contributions && !contributions->Eof(); contributions->Next())
+    employers.insert(contributions->Current().Text("EMPLOY"));
+
+  const int percent = PensionReliefPercent(year.Yr1(), age);
+  double relief = 0;
+  for (const QString& employer : employers) {
+    const auto isOfEmployer = [&](const Row& row) { return row.Text("EMPLOY") == employer; };
+    const double pay = SumByOwnerFiltered("GROSS", employments, isOfEmployer, who);
+    relief += std::min(SumByOwnerFiltered(claimed, contributions, isOfEmployer, who), CalcPercentage(pay, percent));
+  }
+  return year.Yr1() < 2002 ? relief : std::min(relief, CalcPercentage(year.Figures().RAC_MAX, percent));
+}
+
 void ListDeductions(GatheredYear& year, const IncomeRecords& records, const RentalDeductions& rental) {
   TaxItems& deductions = year.situation.deductions;
   AddLines(year, records, kTradeDeductions, deductions);
@@ -99,11 +112,8 @@ void ListDeductions(GatheredYear& year, const IncomeRecords& records, const Rent
   year.Add(deductions, "Rental losses", rental.losses);
   const OfCouple<double> expenses = year.Sum("PEXPENSE", "EXP_PAID"), assets = year.Sum("P_CAPALL", "ALL_CLAMED");
   year.Add(deductions, "Expenses in employment", expenses.self + assets.self, expenses.spouse + assets.spouse);
-  // What an employer keeps back for a pension is no part of the pay on file.
-  const auto pension = [](const Row& row) {
-    return row.Logical("DEDUCT_EMP") ? 0 : std::min(row.Number("PREM_PAID"), row.Number("REST_AMT"));
-  };
-  year.Add(deductions, "Pension contributions", year.Sum("SSUP_ANN", pension));
+  year.Add(deductions, "Pension contributions", year.situation.self.premiums.schemes,
+           year.situation.spouse.premiums.schemes);
   year.Add(deductions, "Foreign earnings", year.Sum("FE_DED", "FED"));
 }
 
@@ -123,28 +133,43 @@ double SumIncome(const IncomeRecords& records, const char* who) {
   return sum;
 }
 
+/// Savings and rents bear no class S when their owner is an employee or a pensioner; work on one's own account does.
+bool IsSelfEmployedContributor(const IncomeRecords& records, const char* who, RowsRef employments) {
+  const auto pay = [&](const Condition& counts) { return SumByOwnerFiltered("GROSS", employments, counts, who); };
+  const UKFigures& uk = records.uk.Of(who);
+  const ForeignFigures& foreign = records.foreign.Of(who);
+  const double tradesAbroad = uk.trade + foreign.untaxedEarned + foreign.taxedEarned - foreign.employment;
+  if (records.trade.Of(who).adjustedProfit > 0 || RoundToCents(tradesAbroad) > 0 || pay(IsDirectorsPay) > 0)
+    return true;
+  if (pay(IsInsuredEmployment) > 0) return false;
+  return pay(IsPayWithoutPaye) > 0 || pay(IsAnyPension) + uk.pensions + foreign.pensions == 0;
+}
+
 /// What the levies and the limits of reliefs look at.
-void FillPerson(TaxPerson& person, const char* who, const IncomeRecords& records, const Pay& pay,
+void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, const IncomeRecords& records,
                 const RentalDeductions& rental) {
+  const OrvoQueryPtr employments = year.Open("P_SALPEN");
+  const auto pay = [&](const Condition& counts) { return SumByOwnerFiltered("GROSS", employments, counts, who); };
   const TradeFigures& trade = records.trade.Of(who);
   const ScheduleEFigures& office = records.scheduleE.Of(who);
   const double deductions = SumTradeDeductions(records, who);
   const double profit = std::max(0.0, trade.adjustedProfit - deductions);
-  const double charged = pay.throughPayroll.Of(who) + office.lumpSums + office.Benefits();
+  const double charged = pay(IsThroughPayroll) + office.lumpSums + office.Benefits();
   person.selfEmployedIncome =
       std::max(0.0, SumIncome(records, who) - charged - deductions - rental.allowances.Of(who) - rental.losses.Of(who));
-  // An employee's savings and rents bear no class S.
-  person.owesClassS = person.owesClassS && (trade.adjustedProfit > 0 || pay.insured.Of(who) == 0);
-  person.relevantEarnings = profit + pay.employments.Of(who) - pay.pensionable.Of(who);
-  person.earnings = profit + pay.employments.Of(who);
-  person.carersPay = pay.carers.Of(who);
+  person.owesClassS = person.owesClassS && IsSelfEmployedContributor(records, who, employments);
+  person.directorsPay = pay(IsDirectorsPay);
+  person.socialWelfare = pay(IsSocialWelfarePayment);
+  person.carersPay = pay(IsCarersIncome);
+  person.earnings = profit + pay(IsEmploymentPay);
+  person.relevantEarnings = person.earnings - pay(IsPensionablePay);
+  person.premiums.schemes = RelieveContributions(year, who, person.age);
   person.depositInterest = records.caseIV.Of(who).depositInterest;
   person.depositTax = records.caseIV.Of(who).depositTax;
   person.standardRateOnly = std::min(trade.developmentLand, profit);
-  const UKFigures& uk = records.uk.Of(who);
-  const ForeignFigures& foreign = records.foreign.Of(who);
-  person.foreignIncome = uk.Untaxed() + uk.taxedInterest + foreign.Untaxed() + foreign.Taxed();
-  person.foreignTax = uk.ukTax + foreign.foreignTax;
+  person.crossBorderPay = records.uk.Of(who).crossBorderPay;
+  person.taxedAbroad = records.uk.Of(who).taxedAbroad;
+  std::ranges::copy(records.foreign.Of(who).taxedAbroad, std::back_inserter(person.taxedAbroad));
 }
 
 }  // namespace
@@ -153,16 +178,13 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
   const IncomeRecords records = GatherIncomeRecords(year.menu, year.client.database);
   const RentalDeductions rental = GatherRentalDeductions(year);
   AddLines(year, records, kIncome, year.situation.income);
-  ListDeductions(year, records, rental);
-  ListTaxPaid(year, records);
-  const Pay pay = GatherPay(year);
-  FillPerson(year.situation.self, "SELF", records, pay, rental);
+  FillPerson(year, year.situation.self, "SELF", records, rental);
   if (year.withSpouse)
-    FillPerson(year.situation.spouse, "SPOUSE", records, pay, rental);
+    FillPerson(year, year.situation.spouse, "SPOUSE", records, rental);
   else
     year.situation.leftOut = SumIncome(records, "SPOUSE");
-  year.situation.crossBorderPay =
-      records.uk.self.crossBorderPay + (year.withSpouse ? records.uk.spouse.crossBorderPay : 0);
+  ListDeductions(year, records, rental);
+  ListTaxPaid(year, records);
   year.Add(year.situation.credits, "Top slicing relief",
            records.scheduleE.self.topSlicingRelief + (year.withSpouse ? records.scheduleE.spouse.topSlicingRelief : 0));
 }

@@ -1,6 +1,8 @@
 #include "common/family.h"
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
+#include "facts/employments.h"
+#include "facts/reliefs.h"
 
 namespace {
 
@@ -8,7 +10,7 @@ namespace {
 double JobAssist(const Row& row, const TAllSchedRec& allSched, int children) {
   const double amounts[] = {0, allSched.RJA_YR1, allSched.RJA_YR2, allSched.RJA_YR3};
   const double perChild[] = {0, allSched.RJA_YR1QC, allSched.RJA_YR2QC, allSched.RJA_YR3QC};
-  const int year = row.Text("RJA") == "Y" ? std::clamp(row.Integer("RJA_YEAR"), 0, 3) : 0;
+  const int year = ClaimsJobAssist(row) ? std::clamp(row.Integer("RJA_YEAR"), 0, 3) : 0;
   return amounts[year] + children * perChild[year];
 }
 
@@ -35,8 +37,7 @@ void ListCharges(GatheredYear& year) {
   s.spouse.covenants = year.withSpouse ? limited.spouse : 0;
   year.Add(s.reliefs, "Other charges", year.Sum("P_OTH_OU", "GROSS"));
 
-  const OfCouple<double> outgoings =
-      year.Sum("P_OTH_OU", AmountIf("GROSS", [](const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }));
+  const OfCouple<double> outgoings = year.Sum("P_OTH_OU", AmountIf("GROSS", IsPaidAfterTax));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
   const auto deducted = [&](const char* who) {
     return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who) + maintenanceNet.Of(who)) +
@@ -60,11 +61,8 @@ void ListOtherReliefs(GatheredYear& year) {
   };
   year.Add(reliefs, "Seafarer's allowance", upTo(SumSeafarerAllowance, limits.SEA_LIMIT));
   year.Add(reliefs, "New shares in a company", upTo(SumNewSharesRelief, limits.NEWSHARES));
-  const auto ofType = [](const char* type) {
-    return AmountIf("AMOUNT", [=](const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == type; });
-  };
-  year.Add(reliefs, "Other allowances", SharesOf(ofType("Allow"), others));
-  year.Add(year.situation.credits, "Other credits", SumByOwner(ofType("Credit"), others, "BOTH"));
+  year.Add(reliefs, "Other allowances", SharesOf(AmountIf("AMOUNT", IsOtherAllowance), others));
+  year.Add(year.situation.credits, "Other credits", SumByOwner(AmountIf("AMOUNT", IsOtherCredit), others, "BOTH"));
   year.Add(reliefs, "Sportsperson's relief",
            year.Sum("SPORTS", AmountIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
   year.Add(reliefs, "Gifts to approved bodies", year.Sum("GIFTS", "AMOUNT"));
@@ -74,7 +72,7 @@ void ListOtherReliefs(GatheredYear& year) {
 /// Premiums and investments, whose relief depends on the person's income.
 void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) {
   const OrvoQueryPtr contracts = year.Open("P_RETIR");
-  const auto premiums = [&](const char* filter) {
+  const auto premiums = [&](const Condition& filter) {
     const auto premium = [](const Row& row) {
       return row.Number("PREM_PAID") + row.Number("BAL_RELF") + row.Number("REL_NEXT");
     };
@@ -83,11 +81,12 @@ void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) 
   // From 2005 PRSAs stand among the pension contributions.
   const OrvoQueryPtr prsa = year.Yr1() < 2005 ? year.Open("PRSA") : nullptr;
   person.premiums = {
-      .annuity = premiums("PRSA <> TRUE and DEPEND <> TRUE"),
-      .dependants = premiums("PRSA <> TRUE and DEPEND = TRUE"),
-      .prsaContracts = premiums("PRSA = TRUE"),
-      .prsa =
-          SumByOwner("TOTAMT", prsa, who) + SumByOwnerFiltered("TOTAMT", year.Open("SSUP_ANN"), "MIGRANT <> TRUE", who),
+      .annuity = premiums(AllOf(IsAnnuityContract, Not(IsForDependants))),
+      .dependants = premiums(AllOf(IsAnnuityContract, IsForDependants)),
+      .prsaContracts = premiums(IsPrsaContract),
+      .prsa = SumByOwner("TOTAMT", prsa, who) +
+              SumByOwnerFiltered("TOTAMT", year.Open("SSUP_ANN"), Not(IsMigrantMember), who),
+      .schemes = person.premiums.schemes,
       .anyContract = CountByOwner(contracts, who) > 0,
       .specifiedOccupation = CountByOwnerFiltered(contracts, who, "SPECPROFF = TRUE") > 0 ||
                              CountByOwnerFiltered(prsa, who, "SPECIFIED = TRUE") > 0,
@@ -95,8 +94,8 @@ void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) 
   person.healthInsurance = SumByOwner("PREM_PAID", year.Open("PPER_INS"), who);
   const OrvoQueryPtr investments = year.Open("P_EXPAND");
   const auto invested = [](const Row& row) { return row.Number("AMOUNT") + row.Number("BAL_RELF"); };
-  person.enterpriseScheme = SumByOwnerFiltered(invested, investments, "CATEG <> 'FILM'", who);
-  person.film = SumByOwnerFiltered(invested, investments, "CATEG = 'FILM'", who);
+  person.enterpriseScheme = SumByOwnerFiltered(invested, investments, Not(IsFilmInvestment), who);
+  person.film = SumByOwnerFiltered(invested, investments, IsFilmInvestment, who);
 }
 
 }  // namespace

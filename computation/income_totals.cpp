@@ -1,11 +1,13 @@
 #include "computation/income_totals.h"
 
-#include "common/employment.h"
 #include "common/schema.h"
 #include "common/sums.h"
 #include "common/tax_years.h"
 #include "computation/rents.h"
 #include "computation/uk_totals.h"
+#include "facts/abroad.h"
+#include "facts/employments.h"
+#include "facts/investments.h"
 
 namespace {
 
@@ -15,6 +17,7 @@ struct Source {
   const char* table;
   double Figures::*figure;
   Amount amount;
+  std::optional<Amount> taxAbroad{};  // on that amount
 };
 
 int FlagOf(const QString& column, const TMenuRec& menu) {
@@ -24,6 +27,19 @@ int FlagOf(const QString& column, const TMenuRec& menu) {
       if (column == QLatin1String(name)) flag = field;
   });
   return flag;
+}
+
+void ListTaxedAbroad(const Amount& income, const Amount& tax, RowsRef rows, std::vector<TaxedAbroad>& self,
+                     std::vector<TaxedAbroad>& spouse) {
+  for (int i = 0; rows && i < rows->RowCount(); ++i) {
+    const Row row = rows->RowAt(i);
+    if (income(row) <= 0 || tax(row) <= 0) continue;
+    const QString owner = row.Text("SELF");
+    const double share = owner == "Joint" ? 0.5 : 1;
+    const TaxedAbroad part{income(row) * share, tax(row) * share};
+    if (owner == "Self" || owner == "Joint") self.push_back(part);
+    if (owner == "Spouse" || owner == "Joint") spouse.push_back(part);
+  }
 }
 
 template <class Figures>
@@ -37,17 +53,13 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
     const auto [self, spouse] = SharesOf(source.amount, rows);
     totals.self.*source.figure += self;
     totals.spouse.*source.figure += spouse;
+    if constexpr (requires { totals.self.taxedAbroad; }) {
+      if (source.taxAbroad)
+        ListTaxedAbroad(source.amount, *source.taxAbroad, rows, totals.self.taxedAbroad, totals.spouse.taxedAbroad);
+    }
   }
   return totals;
 }
-
-/// A column of the rows that meet a condition.
-Amount If(std::function<bool(const Row&)> condition, const char* column) {
-  return [=](const Row& row) { return condition(row) ? row.Number(column) : 0; };
-}
-
-bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
-bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
 
 /// Losses are used up to the profit; a balancing charge raises it.
 void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double lossesOfYear) {
@@ -80,7 +92,8 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
       {"TRADE", &TradeFigures::capitalAllowances, "C_Y_CLAIM"},
       {"TRADE", &TradeFigures::withholdingTax, "NET_CREDIT"},
       {"TRADE", &TradeFigures::artistsExemption, "ARTEX"},
-      {"TRADE", &TradeFigures::developmentLand, If([](const Row& row) { return row.Logical("DLAND"); }, "DLANDINC")},
+      {"TRADE", &TradeFigures::developmentLand,
+       AmountIf("DLANDINC", [](const Row& row) { return row.Logical("DLAND"); })},
       {"TRADE", &TradeFigures::lossesUsed, "TOT_LOSS2"},
       {"P_SIGNIF", &TradeFigures::significantBuildings, "EXPEND"},
   };
@@ -100,35 +113,34 @@ OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& d
 
 TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database) {
   if (menu.CASE3_UK <= 0) return {};
-  EnsureSterlingRow(ClientYearOf(menu, database));
-  const double rate = GetSterlingExchangeRate(ClientYearOf(menu, database));
+  const ClientYear client = ClientYearOf(menu, database);
+  if (HasUKIncome(client)) EnsureSterlingRow(client);
+  const double rate = GetSterlingExchangeRate(client);
   // From 1999 the tax credit is no part of a distribution.
   const bool net = GetCalendarYearOfTaxYear(menu.YEAR) >= 1999;
   const auto inSterling = [rate](const Amount& amount) {
     return Amount([=](const Row& row) { return amount(row) / rate; });
   };
-  const auto isPension = [](const Row& row) { return row.Text("E_TYPE") == "P"; };
-  const auto isEmployment = [](const Row& row) { return row.Text("E_TYPE") != "P"; };
   const auto distribution = [net](const Row& row) {
     return row.Number("GROSS") - (net ? row.Number("TAX_CREDIT") : 0);
   };
   using UK = UKFigures;
   const std::vector<Source<UK>> sources = {
-      {"P_GB_NI", &UK::taxedInterest, inSterling(If(HasIrishTax, "STERLING"))},
-      {"P_GB_NI", &UK::untaxedInterest, inSterling(If(HasNoIrishTax, "STERLING"))},
+      {"P_GB_NI", &UK::taxedInterest, inSterling(AmountIf("STERLING", HasIrishTax)), inSterling("TAX")},
+      {"P_GB_NI", &UK::untaxedInterest, inSterling(AmountIf("STERLING", HasNoIrishTax)), inSterling("TAX")},
       {"P_GB_NI", &UK::ukTax, inSterling("TAX")},
       {"P_GB_NI", &UK::irishTax, "ITAX"},
-      {"P_DISTRI", &UK::distributions, inSterling(distribution)},
+      {"P_DISTRI", &UK::distributions, inSterling(distribution), inSterling("IR_EFF_TC")},
       {"P_DISTRI", &UK::ukTax, inSterling("IR_EFF_TC")},  // what Ireland credits of the tax on them
-      {"P_TRADE", &UK::trade, inSterling("TAXABLE")},
+      {"P_TRADE", &UK::trade, inSterling("TAXABLE"), inSterling("TAX_DEDUC")},
       {"P_TRADE", &UK::ukTax, inSterling("TAX_DEDUC")},
-      {"P_EMPLOY", &UK::employment, inSterling(If(isEmployment, "GROSS_INC"))},
-      {"P_EMPLOY", &UK::pensions, inSterling(If(isPension, "GROSS_INC"))},
+      {"P_EMPLOY", &UK::employment, inSterling(AmountIf("GROSS_INC", IsEmploymentAbroad)), inSterling("TAX_DEDUC")},
+      {"P_EMPLOY", &UK::pensions, inSterling(AmountIf("GROSS_INC", IsPensionAbroad)), inSterling("TAX_DEDUC")},
       {"P_EMPLOY", &UK::ukTax, inSterling("TAX_DEDUC")},
       {"P_EMPLOY", &UK::crossBorderPay, inSterling("TB_REL")},
-      {"P_RENTIN", &UK::rents, inSterling("TAXABLE")},
+      {"P_RENTIN", &UK::rents, inSterling("TAXABLE"), inSterling("TAX_DEDUC")},
       {"P_RENTIN", &UK::ukTax, inSterling("TAX_DEDUC")},
-      {"P_OTHERI", &UK::other, inSterling("GROSS_INC")},
+      {"P_OTHERI", &UK::other, inSterling("GROSS_INC"), inSterling("TAX_DEDUC")},
       {"P_OTHERI", &UK::ukTax, inSterling("TAX_DEDUC")},
   };
   return Gather(sources, menu, database);
@@ -155,12 +167,17 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
   };
   std::vector<Source<Foreign>> sources;
   for (const Kind& kind : kKinds) {
-    const auto add = [&](double Foreign::*figure, const Amount& amount) {
-      sources.push_back({kind.table, figure, amount});
+    const auto add = [&](double Foreign::*figure, const Amount& amount, std::optional<Amount> taxAbroad = {}) {
+      sources.push_back({kind.table, figure, amount, taxAbroad});
     };
-    add(kind.earned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(If(HasNoIrishTax, kind.column)));
-    add(kind.earned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(If(HasIrishTax, kind.column)));
-    if (kind.table == QLatin1String("P_OC_EMP")) add(&Foreign::employment, atRate(kind.column));
+    add(kind.earned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(AmountIf(kind.column, HasNoIrishTax)),
+        atRate("FTAX"));
+    add(kind.earned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(AmountIf(kind.column, HasIrishTax)),
+        atRate("FTAX"));
+    if (kind.table == QLatin1String("P_OC_EMP")) {
+      add(&Foreign::employment, atRate(kind.column));
+      add(&Foreign::pensions, atRate(AmountIf(kind.column, IsPensionAbroad)));
+    }
     add(&Foreign::foreignTax, atRate("FTAX"));
     add(&Foreign::irishTax, "ITAX");
   }
@@ -169,15 +186,12 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
 
 TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QString& database) {
   using Four = CaseIVFigures;
-  const auto isLoanStock = [](const Row& row) { return row.Logical("LOAN_ST"); };
-  const auto isSpecial = [](const Row& row) { return !row.Logical("LOAN_ST") && row.Logical("SPEC_SAV"); };
-  const auto isOrdinary = [](const Row& row) { return !row.Logical("LOAN_ST") && !row.Logical("SPEC_SAV"); };
   static const std::vector<Source<Four>> kSources = {
-      {"P_ITI_IN", &Four::loanStocks, If(isLoanStock, "GROSS")},
-      {"P_ITI_IN", &Four::otherTax, If(isLoanStock, "TAX_DEDUC")},
-      {"P_ITI_IN", &Four::specialSavings, If(isSpecial, "GROSS")},
-      {"P_ITI_IN", &Four::depositInterest, If(isOrdinary, "GROSS")},
-      {"P_ITI_IN", &Four::depositTax, If(isOrdinary, "TAX_DEDUC")},
+      {"P_ITI_IN", &Four::loanStocks, AmountIf("GROSS", IsLoanStock)},
+      {"P_ITI_IN", &Four::otherTax, AmountIf("TAX_DEDUC", IsLoanStock)},
+      {"P_ITI_IN", &Four::specialSavings, AmountIf("GROSS", IsSpecialSavings)},
+      {"P_ITI_IN", &Four::depositInterest, AmountIf("GROSS", IsOrdinaryDeposit)},
+      {"P_ITI_IN", &Four::depositTax, AmountIf("TAX_DEDUC", IsOrdinaryDeposit)},
       {"P_DEVLND", &Four::developmentLand, "PROFIT"},
       {"P_DEVLND", &Four::otherTax, "TAX"},
       {"P_INC_AD", &Four::estates, "GROSS"},
@@ -185,6 +199,7 @@ TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QSt
       {"P_INC_RE", &Four::covenants, "GROSS"},
       {"P_INC_RE", &Four::otherTax, "TAX"},
       {"P_INDUC", &Four::patentRoyalties, "AMOUNT"},
+      {"P_INDUC", &Four::ownPatents, AmountIf("AMOUNT", IsOwnPatent)},
       {"P_INDUC", &Four::otherTax, "TAX"},
       {"P_PRO_IN", &Four::otherProfits, "GROSS"},
       {"P_PRO_IN", &Four::otherTax, "TAX"},
@@ -211,16 +226,11 @@ TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& databas
 
 TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& database) {
   using E = ScheduleEFigures;
-  const auto counted = [](const Row& row) {
-    const QString category = row.Text("CATEG");
-    return IsPayeEmployment(category) || IsPayePension(category) || IsNonPayeIncome(category) ||
-           IsSocialWelfarePension(category);
-  };
   static const std::vector<Source<E>> kSources = {
-      {"P_SALPEN", &E::income, If(counted, "GROSS")},
-      {"P_SALPEN", &E::lumpSums, If(counted, "REC_AMT")},
-      {"P_SALPEN", &E::topSlicingRelief, If(counted, "TSR")},
-      {"P_SALPEN", &E::tax, If(counted, "TAX")},
+      {"P_SALPEN", &E::income, AmountIf("GROSS", IsScheduleEIncome)},
+      {"P_SALPEN", &E::lumpSums, AmountIf("REC_AMT", IsScheduleEIncome)},
+      {"P_SALPEN", &E::topSlicingRelief, AmountIf("TSR", IsScheduleEIncome)},
+      {"P_SALPEN", &E::tax, AmountIf("TAX", IsScheduleEIncome)},
       {"P_CAR", &E::cars, "BIK"},
       {"P_ACCOM", &E::accommodation, "ACC_BIK"},
       {"P_PRE_LO", &E::loans, "BIK_AMT"},
@@ -232,12 +242,9 @@ TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& d
 
 TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const QString& database) {
   using F = ScheduleFFigures;
-  const auto taxable = [](const Row& row) {
-    return row.Text("TYPE") != "Patent Royalty" || row.Text("ELIGIBLE") != "Y";
-  };
   static const std::vector<Source<F>> kSources = {
-      {"P_MAN_CO", &F::distributions, If(taxable, "GROSS")},
-      {"P_MAN_CO", &F::tax, If(taxable, "TAX_CREDIT")},
+      {"P_MAN_CO", &F::distributions, AmountIf("GROSS", IsTaxableDistribution)},
+      {"P_MAN_CO", &F::tax, AmountIf("TAX_CREDIT", IsTaxableDistribution)},
   };
   return Gather(kSources, menu, database);
 }

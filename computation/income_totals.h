@@ -23,7 +23,7 @@ OfCouple<double> SharesOf(const Amount& amount, RowsRef rows);
 struct TradeFigures {
   double adjustedProfit = 0;
   double capitalAllowances = 0;  // used against the profit
-  double balancingCharge = 0;    // by which charges exceed the allowances
+  double balancingCharge = 0;    // by which charges exceed the allowances; the figure above is below 0 by it
   double withholdingTax = 0;     // on professional services, less refunds
   double artistsExemption = 0;
   double developmentLand = 0;  // part of the profit that comes from residential development land
@@ -31,6 +31,12 @@ struct TradeFigures {
   double significantBuildings = 0;
 };
 using TTradeTotalsRec = OfCouple<TradeFigures>;
+
+/// A person's part of one account, employment or holding on which tax was paid abroad.
+struct TaxedAbroad {
+  double income = 0;
+  double tax = 0;
+};
 
 struct UKFigures {
   double trade = 0;
@@ -44,6 +50,7 @@ struct UKFigures {
   double ukTax = 0;
   double irishTax = 0;
   double crossBorderPay = 0;  // relieved as a whole, and in no total
+  std::vector<TaxedAbroad> taxedAbroad{};
 
   double Untaxed() const { return trade + employment + pensions + untaxedInterest + distributions + rents + other; }
 };
@@ -56,8 +63,10 @@ struct ForeignFigures {
   double taxedEarned = 0;
   double taxedOther = 0;
   double employment = 0;  // the part of the earned income that isn't trade
+  double pensions = 0;    // the part of that which isn't pay
   double foreignTax = 0;
   double irishTax = 0;
+  std::vector<TaxedAbroad> taxedAbroad{};
 
   double Untaxed() const { return untaxedEarned + untaxedOther; }
   double Taxed() const { return taxedEarned + taxedOther; }
@@ -73,7 +82,8 @@ struct CaseIVFigures {
   double depositInterest = 0;
   double specialSavings = 0;  // taxed for good at their own rate, and in no total
   double otherProfits = 0;
-  double patentRoyalties = 0;
+  double patentRoyalties = 0;  // all of them, with
+  double ownPatents = 0;       // those for one's own inventions, which are exempt
   double otherEarnings = 0;
   double annuities = 0;
   double depositTax = 0;
@@ -81,7 +91,7 @@ struct CaseIVFigures {
 
   double Total() const {
     return developmentLand + settlements + estates + covenants + loanStocks + depositInterest + otherProfits +
-           patentRoyalties + otherEarnings + annuities;
+           patentRoyalties - ownPatents + otherEarnings + annuities;
   }
 };
 using TCaseIVTotalsWithAnnuitiesRec = OfCouple<CaseIVFigures>;

@@ -1,6 +1,7 @@
 #include "computation/rents.h"
 
 #include "common/numbers.h"
+#include "facts/property.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ const LeaseLimit kLeaseLimits[] = {
 constexpr double kOtherLeases = 2000;  // pounds
 
 double FarmLandExemption(const Row& property, int yr1) {
-  if (property.Text("FL_EXEM") != "Y") return 0;
+  if (!IsExemptFarmLease(property)) return 0;
   double limit = ConvertPuntLimit(yr1, kOtherLeases);
   const QDate lease = property.Date("FL_LEASE");
   for (const LeaseLimit& period : kLeaseLimits) {
@@ -36,8 +37,7 @@ double FarmLandExemption(const Row& property, int yr1) {
 }  // namespace
 
 double SumCaseVRentalIncome(RowsRef properties, const QString& who) {
-  const QString counted = "(TYPE <> 'Rent A Room Relief' or NOTROOM = TRUE) and TYPE <> 'Early Farm Retirement Scheme'";
-  return SumByOwnerFiltered("INCOME", properties, counted, who);
+  return SumByOwnerFiltered("INCOME", properties, IsTaxableRent, who);
 }
 
 double SumFarmLandExemption(RowsRef properties, const QString& who, int yr1) {

@@ -43,10 +43,6 @@ void AddLimitedReliefs(const TaxSituation& situation, TaxComputation& tax) {
     AddItem(tax.reliefs, item.name, item.self, item.spouse);
 }
 
-double IncomeFor(const TaxPerson& person, double totalIncome) {
-  return std::max(0.0, totalIncome - person.depositInterest);
-}
-
 struct Assessment {
   double band = 0;
   double homeCarerCredit = 0;
@@ -63,13 +59,13 @@ double TaxAfterCredits(const TaxSituation& situation, double taxable, const Asse
 /// leaves less tax.
 Assessment BestAssessment(const TaxSituation& situation, const TaxComputation& tax) {
   const TaxPerson &self = situation.self, &spouse = situation.spouse;
-  const double own = IncomeFor(self, tax.totalIncome.self), other = IncomeFor(spouse, tax.totalIncome.spouse);
+  const double own = tax.totalIncome.self + self.crossBorderPay, other = tax.totalIncome.spouse + spouse.crossBorderPay;
   const double standardOnly =
       self.depositInterest + spouse.depositInterest + self.standardRateOnly + spouse.standardRateOnly;
   const auto band = [&](double lowerIncome) {
     return StandardRateBand(situation.household, lowerIncome, situation.figures) + standardOnly;
   };
-  const Assessment usual{band(std::min(own, other))};
+  const Assessment usual{band(std::min(own - self.depositInterest, other - spouse.depositInterest))};
   if (!situation.household.couple || !situation.caresAtHome) return usual;
   const double carer = std::min(own - self.carersPay, other - spouse.carersPay);
   const double credit = std::max(HomeCarerCredit(carer, situation.figures), situation.earlierCarerCredit);
@@ -88,16 +84,14 @@ void TaxTheIncome(const TaxSituation& situation, TaxComputation& tax) {
   tax.credits = situation.credits;
   tax.homeCarerCredit = Cents(assessment.homeCarerCredit);
   AddItem(tax.credits, "Home carer", tax.homeCarerCredit);
-  tax.incomeTax = TaxAfterCredits(situation, tax.taxable, assessment);
-  tax.crossBorderRelief = CrossBorderRelief(tax.incomeTax, situation.crossBorderPay, tax.totalIncome.Total());
-  tax.incomeTax = Cents(tax.incomeTax - tax.crossBorderRelief);
+  tax.incomeTax = Cents(TaxAfterCredits(situation, tax.taxable, assessment));
 }
 
 /// Low incomes are exempt, and those a little above pay a share of the excess.
 void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
   if (!situation.exemption) return;
   tax.exemptionLimit = ExemptionLimit(situation.household, situation.figures);
-  const double income = tax.totalIncome.Total();
+  const double income = tax.totalIncome.Total() + situation.CrossBorderPay();
   tax.exempt = income <= tax.exemptionLimit;
   if (!tax.exempt && !situation.marginalRelief) return;
   const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures);
@@ -106,26 +100,82 @@ void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
   tax.incomeTax = *most;
 }
 
-void AddLevies(const TaxSituation& situation, TaxComputation& tax) {
-  const auto prsi = [&](const TaxPerson& person) {
-    return person.owesClassS ? ClassSPrsi(person.selfEmployedIncome, person.age, situation.figures) : 0;
+/// Of a couple taxed together, what is left of one's losses and allowances goes against the other's income.
+void FindTotalIncome(const TaxSituation& situation, TaxComputation& tax) {
+  const TaxItem gross = SumOf(situation.income), deducted = SumOf(tax.deductions);
+  const double self = gross.self - deducted.self, spouse = gross.spouse - deducted.spouse;
+  const auto moved = [](double from, double to) { return std::max(0.0, std::min(-from, to)); };
+  if (situation.household.couple) tax.movedToClient = Cents(moved(spouse, self) - moved(self, spouse));
+  tax.totalIncome = {"Total income", std::max(0.0, Cents(self - tax.movedToClient)),
+                     std::max(0.0, Cents(spouse + tax.movedToClient))};
+}
+
+/// From the gross income to the income tax, with a further deduction.
+TaxComputation ComputeIncomeTax(const TaxSituation& situation, const TaxItem& notCredited = {}) {
+  TaxComputation tax;
+  tax.deductions = situation.deductions;
+  AddItem(tax.deductions, notCredited.name, notCredited.self, notCredited.spouse);
+  FindTotalIncome(situation, tax);
+  tax.reliefs = situation.reliefs;
+  AddLimitedReliefs(situation, tax);
+  const double relieved = SumOf(tax.reliefs).Total() + SumOf(situation.allowances).Total();
+  tax.taxable = Cents(std::max(0.0, tax.totalIncome.Total() + situation.CrossBorderPay() - relieved));
+  TaxTheIncome(situation, tax);
+  ApplyExemption(situation, tax);
+  tax.crossBorderRelief = CrossBorderRelief(tax.incomeTax, situation.CrossBorderPay(), tax.totalIncome.Total());
+  tax.incomeTax = Cents(tax.incomeTax - tax.crossBorderRelief);
+  return tax;
+}
+
+/// Tax paid abroad, source by source.
+struct ForeignTax {
+  TaxItem credited{"Foreign tax, as far as credited"};
+  TaxItem notCredited{"Foreign tax that is not credited"};
+};
+
+/// At the average rate that the income bears before anything comes off it.
+ForeignTax SplitForeignTax(const TaxSituation& situation, const TaxComputation& before) {
+  const double income = before.totalIncome.Total();
+  const double rate = income > 0 ? std::min(before.incomeTax / income, situation.figures.HIGH_RATE) : 0;
+  ForeignTax foreign;
+  const auto split = [&](const TaxPerson& person, double TaxItem::*whose) {
+    for (const TaxedAbroad& source : person.taxedAbroad) {
+      const double credit = ForeignTaxCredit(source.tax, source.income, rate);
+      foreign.credited.*whose += credit;
+      foreign.notCredited.*whose += Cents(std::min(source.tax, source.income) - credit);
+    }
   };
-  const auto health = [&](const TaxPerson& person, double income) {
-    return person.owesHealth ? HealthContribution(person.selfEmployedIncome, income, person.age, situation.figures) : 0;
+  split(situation.self, &TaxItem::self);
+  split(situation.spouse, &TaxItem::spouse);
+  return foreign;
+}
+
+/// Each person pays them on their own income, whatever the other has lost.
+void AddLevies(const TaxSituation& situation, const TaxItem& notCredited, TaxComputation& tax) {
+  const TaxItem gross = SumOf(situation.income), deducted = SumOf(tax.deductions);
+  TaxItem prsi, health;
+  const auto charge = [&](const TaxPerson& person, double TaxItem::*whose) {
+    const double uncharged = std::max(0.0, person.selfEmployedIncome - notCredited.*whose);
+    const double whole = gross.*whose - deducted.*whose;
+    if (person.owesClassS)
+      prsi.*whose = ClassSPrsi({uncharged, person.directorsPay, whole}, person.age, situation.figures);
+    if (person.owesHealth)
+      health.*whose = HealthContribution(uncharged, whole - person.socialWelfare, person.age, situation.figures);
   };
-  AddItem(tax.levies, "PRSI, class S", prsi(situation.self), prsi(situation.spouse));
-  AddItem(tax.levies, situation.figures.LEVY_RATE ? "Health contribution and levy" : "Health contribution",
-          health(situation.self, tax.totalIncome.self), health(situation.spouse, tax.totalIncome.spouse));
+  charge(situation.self, &TaxItem::self);
+  charge(situation.spouse, &TaxItem::spouse);
+  AddItem(tax.levies, "PRSI, class S", prsi.self, prsi.spouse);
+  AddItem(tax.levies, situation.figures.LEVY_RATE ? "Health contribution and levy" : "Health contribution", health.self,
+          health.spouse);
   for (const TaxItem& item : situation.taxOnCharges) AddItem(tax.levies, item.name, item.self, item.spouse);
 }
 
-void AddTaxPaid(const TaxSituation& situation, TaxComputation& tax) {
+void AddTaxPaid(const TaxSituation& situation, const TaxItem& foreign, TaxComputation& tax) {
   tax.taxPaid = situation.taxPaid;
-  const auto foreign = [&](const TaxPerson& person) {
-    return ForeignTaxCredit(person.foreignTax, person.foreignIncome, tax.incomeTax, tax.totalIncome.Total());
-  };
-  const double foreignSelf = foreign(situation.self), foreignSpouse = foreign(situation.spouse);
-  AddItem(tax.taxPaid, "Foreign tax, as far as credited", foreignSelf, foreignSpouse);
+  // Foreign tax is never paid out.
+  const double foreignSelf = std::min(foreign.self, tax.incomeTax);
+  const double foreignSpouse = std::min(foreign.spouse, tax.incomeTax - foreignSelf);
+  AddItem(tax.taxPaid, foreign.name, foreignSelf, foreignSpouse);
   // The tax on deposits is paid back only to the old and the incapacitated; for others it can't go beyond their tax.
   double left = std::max(0.0, tax.incomeTax - foreignSelf - foreignSpouse);
   const auto deposit = [&](const TaxPerson& person) {
@@ -167,6 +217,10 @@ void NoteWhatIsMissing(const TaxSituation& situation, TaxComputation& tax) {
                      .arg(QLocale(QLocale::English).toString(situation.leftOut, 'f', 2));
 }
 
+const char kYearOfMarriage[] =
+    "In the year of marriage both are taxed as single persons. This computation shows the tax of a couple assessed "
+    "jointly: where that is less, a refund can be claimed of the part that falls on the months of marriage.";
+
 }  // namespace
 
 TaxItem SumOf(const TaxItems& items, const QString& name) {
@@ -182,41 +236,34 @@ PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figure
   const PensionPremiums& premiums = person.premiums;
   const double share = RetirementShare(person.age, premiums.specifiedOccupation, figures);
   const double relevant = std::min(person.relevantEarnings, figures.RAC_MAX);
-  const double counted = premiums.prsa > 0 ? std::min(person.earnings, figures.RAC_MAX) : relevant;
+  const double ofAllEarnings = std::max(0.0, std::min(person.earnings, figures.RAC_MAX) * share - premiums.schemes);
+  const double ofRelevant = std::min(relevant * share, ofAllEarnings);
   PensionRelief relief;
-  relief.maximum = Cents(counted * share);
+  relief.maximum = Cents(premiums.prsa > 0 ? ofAllEarnings : ofRelevant);
   relief.maximumDependants = Cents(relevant * kDependantsShare);
-  double left = Cents(relevant * share);
+  double left = Cents(ofRelevant);
   const auto grant = [&left](double premium) {
     const double granted = Cents(std::clamp(premium, 0.0, left));
-    left -= granted;
+    left = std::max(0.0, left - granted);
     return granted;
   };
   relief.dependants = grant(std::min(premiums.dependants, relief.maximumDependants));
   relief.annuity = grant(premiums.annuity);
   relief.prsaContracts = grant(premiums.prsaContracts);
-  left = relief.maximum - relief.Granted();
+  left = std::max(0.0, relief.maximum - relief.Granted());
   relief.prsa = grant(premiums.prsa);
   return relief;
 }
 
 TaxComputation ComputeTax(const TaxSituation& situation) {
-  TaxComputation tax;
-  const TaxItem gross = SumOf(situation.income), deducted = SumOf(situation.deductions);
-  tax.totalIncome = {"Total income", std::max(0.0, Cents(gross.self - deducted.self)),
-                     std::max(0.0, Cents(gross.spouse - deducted.spouse))};
-  tax.reliefs = situation.reliefs;
-  AddLimitedReliefs(situation, tax);
-  const double relieved = SumOf(tax.reliefs).Total() + SumOf(situation.allowances).Total();
-  tax.taxable = Cents(std::max(0.0, tax.totalIncome.Total() + situation.crossBorderPay - relieved));
-
-  TaxTheIncome(situation, tax);
-  ApplyExemption(situation, tax);
-  AddLevies(situation, tax);
-  AddTaxPaid(situation, tax);
+  const ForeignTax foreign = SplitForeignTax(situation, ComputeIncomeTax(situation));
+  TaxComputation tax = ComputeIncomeTax(situation, foreign.notCredited);
+  AddLevies(situation, foreign.notCredited, tax);
+  AddTaxPaid(situation, foreign.credited, tax);
   tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
   tax.surcharge = LateReturnSurcharge(tax.netTax, situation.returnDue, situation.returnSubmitted, situation.figures);
   tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
   NoteWhatIsMissing(situation, tax);
+  if (situation.isYearOfMarriage) tax.notes << kYearOfMarriage;
   return tax;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "computation/income_totals.h"
 #include "computation/tax_steps.h"
 
 /// Amounts of the client and of the spouse, and what they are.
@@ -19,6 +20,7 @@ struct PensionPremiums {
   double dependants = 0;     // of annuity contracts for dependants
   double prsaContracts = 0;  // entered among the annuity contracts
   double prsa = 0;
+  double schemes = 0;  // into employers' schemes: deducted already, and within the same limits
   bool anyContract = false;
   bool specifiedOccupation = false;
 };
@@ -27,6 +29,9 @@ struct PensionPremiums {
 struct TaxPerson {
   int age = 0;
   double selfEmployedIncome = 0;  // what no payroll has charged to PRSI and health contribution
+  double directorsPay = 0;        // which a payroll has charged at class S
+  double socialWelfare = 0;
+  double crossBorderPay = 0;  // in no total, but it counts for limits and rates
   bool owesClassS = false;
   bool owesHealth = false;
   double relevantEarnings = 0;  // from trades and employments without a pension scheme
@@ -40,8 +45,7 @@ struct TaxPerson {
   double standardRateOnly = 0;
   double depositTax = 0;
   bool depositTaxRefundable = false;
-  double foreignIncome = 0;
-  double foreignTax = 0;
+  std::vector<TaxedAbroad> taxedAbroad;
   double carersPay = 0;  // doesn't count against the home carer's credit
 };
 
@@ -54,23 +58,25 @@ struct TaxSituation {
   TaxPerson self;
   TaxPerson spouse;
 
-  TaxItems income;            // gross, by schedule and case
-  TaxItems deductions;        // allowances, losses and expenses that make gross income total income
-  TaxItems reliefs;           // at the highest rate paid, without those that the computation limits
-  TaxItems allowances;        // personal allowances, likewise
-  TaxItems credits;           // off the tax
-  double crossBorderPay = 0;  // of workers who live here
+  TaxItems income;      // gross, by schedule and case
+  TaxItems deductions;  // allowances, losses and expenses that make gross income total income
+  TaxItems reliefs;     // at the highest rate paid, without those that the computation limits
+  TaxItems allowances;  // personal allowances, likewise
+  TaxItems credits;     // off the tax
   bool caresAtHome = false;
   double earlierCarerCredit = 0;  // of the year before, which may be kept
   bool exemption = true;          // for low incomes, and
   bool marginalRelief = true;     // for those a little above
   double leftOut = 0;             // income of a spouse who is assessed alone
-  TaxItems taxOnCharges;          // deducted by the client from payments to others
-  TaxItems taxPaid;               // at source, and given back when it was too much
+  bool isYearOfMarriage = false;
+  TaxItems taxOnCharges;  // deducted by the client from payments to others
+  TaxItems taxPaid;       // at source, and given back when it was too much
 
   QDate returnDue;
   QDate returnSubmitted;
   double preliminaryTax = 0;  // paid
+
+  double CrossBorderPay() const { return self.crossBorderPay + spouse.crossBorderPay; }
 };
 
 struct TaxBand {
@@ -94,6 +100,8 @@ PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figure
 
 /// The tax of a year, line by line as it is printed.
 struct TaxComputation {
+  TaxItems deductions;       // those of the situation, and foreign tax that isn't credited
+  double movedToClient = 0;  // deductions for which the spouse has no income; below 0 the other way
   TaxItem totalIncome;
   TaxItems reliefs;
   PensionRelief pensionSelf;

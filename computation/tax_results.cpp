@@ -41,6 +41,25 @@ void StoreReliefs(TOrvoQuery& row, const TaxSituation& situation, const TaxCompu
   row.Set("TAXINC", tax.taxable);
 }
 
+/// What must be paid in advance by a share of some year's tax; empty when that year was never computed.
+Value PreliminaryBase(std::optional<double> tax, double share) { return tax ? std::max(0.0, *tax * share) : Value(); }
+
+/// The two following years, as far as they have a row, take their base from this one.
+void StoreBasesOfLaterYears(const ClientYear& client, double netTax, const TLiaParaRec& figures) {
+  TTaxYearTable years;
+  Init_TaxYears(client.database, client.taxYear, years);
+  const auto store = [&](int yearsLater, const char* column, double share) {
+    const TTaxYearRec& later = years[TTaxYearTable::kSelected + yearsLater];
+    const OrvoQueryPtr row = client.InYear(later.TAX_YEAR).OpenLive("TAX1");
+    if (later.TAX_YEAR.isEmpty() || !row->RecordCount()) return;
+    row->Edit();
+    row->Set(column, PreliminaryBase(AmountInYear(netTax, client.Yr1(), later.YR1), share));
+    row->Post();
+  };
+  store(1, "NDISPLACED", figures.PT_PREV);
+  store(2, "DISPL105E", figures.PT_PREPREV);
+}
+
 }  // namespace
 
 EarlierTax LoadEarlierTax(const ClientYear& client) {
@@ -65,14 +84,16 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
     if (result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
     result->Set("FIN_TAX", tax.netTax);
     result->Set("SURCHARGE", tax.surcharge);
-    result->Set("DISPLAC90", std::max(0.0, tax.netTax * figures.PT_CURR));
-    result->Set("NDISPLACED", std::max(0.0, earlier.lastYear.value_or(0) * figures.PT_PREV));
-    result->Set("DISPL105E", std::max(0.0, earlier.yearBefore.value_or(0) * figures.PT_PREPREV));
+    result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
+    result->Set("NDISPLACED", PreliminaryBase(earlier.lastYear, figures.PT_PREV));
+    result->Set("DISPL105E", PreliminaryBase(earlier.yearBefore, figures.PT_PREPREV));
     result->Post();
+    StoreBasesOfLaterYears(client, tax.netTax, figures);
 
     const OrvoQueryPtr reliefs = EditClientYear(client, "COMP_PAR");
     StoreReliefs(*reliefs, situation, tax);
     reliefs->Post();
-    StoreUKTotals(client);
+    // Its rate of 1 would stand in the way of the one that the practice proposes for the first UK income.
+    if (HasUKIncome(client) || client.Open("ABR_TOT")->RecordCount()) StoreUKTotals(client);
   });
 }

@@ -5,6 +5,7 @@
 #include "common/orvo_query.h"
 #include "common/settings.h"
 #include "common/tax_years.h"
+#include "computation/allowances.h"
 
 namespace {
 
@@ -47,13 +48,18 @@ class Lines {
 void ShowIncome(Lines& lines, const TaxSituation& situation, const TaxComputation& tax) {
   lines.Add(FigureLine::Heading, "Income");
   lines.AddItems(situation.income);
-  if (!situation.deductions.empty()) {
+  if (!tax.deductions.empty()) {
     lines.AddEach(FigureLine::Sum, SumOf(situation.income, "Gross income"));
     lines.Add(FigureLine::Label, "Less");
-    lines.AddItems(situation.deductions);
+    lines.AddItems(tax.deductions);
+  }
+  if (const double moved = tax.movedToClient) {
+    const QString amount = Money(std::abs(moved));
+    lines.Add(FigureLine::Item, "What is left of these, against the other's income",
+              {moved > 0 ? amount : "", moved < 0 ? amount : "", ""});
   }
   lines.AddEach(FigureLine::Sum, tax.totalIncome);
-  const double abroad = situation.crossBorderPay;
+  const double abroad = situation.CrossBorderPay();
   if (abroad) lines.AddOne(FigureLine::Item, "Pay from across the border, relieved below", abroad);
   if (!tax.reliefs.empty() || !situation.allowances.empty() || abroad) {
     if (!tax.reliefs.empty() || !situation.allowances.empty())
@@ -75,8 +81,9 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
   if (!tax.credits.empty()) {
     lines.Add(FigureLine::Label, "Less tax credits");
     lines.AddTotals(tax.credits);
-    if (SumOf(tax.credits).Total() > byBands)
-      lines.AddOne(FigureLine::Item, "Credits that exceed the tax, and are lost", byBands - SumOf(tax.credits).Total());
+    if (const double unused = RoundHalfUp(SumOf(tax.credits).Total() - byBands, 2); unused > 0)
+      lines.Add(FigureLine::Text,
+                QString("The credits exceed the tax by %1, which is not paid out.").arg(Money(unused)));
   }
   if (tax.marginalRelief) {
     const QString limit = Money(tax.exemptionLimit);
@@ -127,7 +134,10 @@ void ShowNextYear(Lines& lines, const TTaxYearTable& years, const TaxSituation& 
                                   .arg(Percent(figures.PT_CURR), next.COMP_TITLE));
 }
 
-QString StatusText(const TMarStatRec& marStat) {
+QString StatusText(const TMarStatRec& marStat, const TaxHousehold& household, const QString& database) {
+  if (CalcYearsWidowed(marStat, database) == 0)
+    return household.couple ? "Widowed in the year, the assessable spouse"
+                            : "Widowed in the year, not the assessable spouse";
   if (marStat.STAT != "Married") return marStat.STAT;
   return marStat.TYPE_ASS == "Single" ? "Married, assessed as a single person" : "Married, assessed jointly";
 }
@@ -169,7 +179,7 @@ FigureSheet MakeTaxSheet(const ClientYear& client, const TaxSituation& situation
           .subtitle = QString("Year ended %1, amounts in %2").arg(FormatLongDate(year.END_DATE), inMoney),
           .particulars = {{"Client", text(person, "NAME")},
                           {"PPS number", text(person, "TAXNO")},
-                          {"Status", StatusText(marStat)}},
+                          {"Status", StatusText(marStat, situation.household, client.database)}},
           .columns = couple ? QStringList{ColumnName(text(person, "CHRISTIAN"), "Client"),
                                           ColumnName(marStat.SP_NAME, "Spouse"), "Total"}
                             : QStringList{"", inMoney == "euro" ? "Euro" : "IR£"},

@@ -17,6 +17,11 @@ void LoadFigures(const QString& taxYear, const QString& database, TaxSituation& 
     if (row->FieldByName(column.name).IsEmpty()) situation.missingFigures << column.name;
 }
 
+/// In the year of a death, the one who was assessed for both still is; the survivor of that one is assessed alone.
+bool WasAssessableSpouse(const GatheredYear& year) {
+  return year.Yr1() < 2004 ? LoadRosDataRec(year.client).WERE_ASSES : year.marStat.WERE_ASSES;
+}
+
 void FillHousehold(GatheredYear& year) {
   TaxSituation& s = year.situation;
   const TMarStatRec& marStat = year.marStat;
@@ -24,7 +29,8 @@ void FillHousehold(GatheredYear& year) {
   s.self.age = CalcClientAge(marStat, year.allSched);
   s.spouse.age = CalcSpouseAge(marStat, year.allSched);
   const bool widowed = marStat.STAT == "Widowed";
-  year.withSpouse = GetMaritalStatus(marStat) == "Married" || CalcYearsWidowed(marStat, database) == 0;
+  year.withSpouse =
+      GetMaritalStatus(marStat) == "Married" || (CalcYearsWidowed(marStat, database) == 0 && WasAssessableSpouse(year));
   s.household = {.couple = year.withSpouse,
                  .widowed = widowed,
                  .loneParent = CalcSingleParentCredit(marStat, s.figures, database) > 0 ||
@@ -37,30 +43,36 @@ void FillHousehold(GatheredYear& year) {
                   (HasDependentRelative(year.client) && marStat.DEPPERSON != 2);
   s.earlierCarerCredit = marStat.HCARE;
 
-  const auto fill = [](TaxPerson& person, bool prsiExempt, bool levyExempt, bool medicalCard, bool incapacitated) {
+  const auto fill = [](TaxPerson& person, bool prsiExempt, bool levyExempt, bool medicalCard) {
     person.owesClassS = !prsiExempt;
     person.owesHealth = !levyExempt && !medicalCard;
-    person.depositTaxRefundable = person.age >= 65 || incapacitated;
   };
-  fill(s.self, marStat.SECLAIMEXE, marStat.SECLAIMLEV, marStat.S_MEDHOLD, marStat.S_INC);
-  fill(s.spouse, marStat.SPCLAIMEXE, marStat.SPCLAIMLEV, marStat.SP_MEDHOLD, marStat.SP_INC);
+  fill(s.self, marStat.SECLAIMEXE, marStat.SECLAIMLEV, marStat.S_MEDHOLD);
+  fill(s.spouse, marStat.SPCLAIMEXE, marStat.SPCLAIMLEV, marStat.SP_MEDHOLD);
+  // The tax on deposits is paid back to both of a couple when either is old or incapacitated.
+  s.self.depositTaxRefundable = s.spouse.depositTaxRefundable =
+      s.household.age >= 65 || marStat.S_INC || (year.withSpouse && marStat.SP_INC);
 }
 
-/// When the return was due and when it was sent, and the preliminary tax that was paid.
+/// Whether the couple married in the year, when the return was due and when it was sent, and the preliminary tax that
+/// was paid.
 void GatherDates(GatheredYear& year) {
   TaxSituation& s = year.situation;
-  const auto rowsOf = [&](const char* table) { return year.client.Open(table); };
   const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database);
   s.returnDue = dates->FieldByName("F11RETDATE").Date();
-  const OrvoQueryPtr tax = rowsOf("TAX1");
+  const QDate married = year.marStat.DATE_MAR;
+  s.isYearOfMarriage = GetMaritalStatus(year.marStat) == "Married" && married.isValid() &&
+                       dates->FieldByName("START_DATE").Date() <= married &&
+                       married <= dates->FieldByName("END_DATE").Date();
+  const OrvoQueryPtr tax = year.client.Open("TAX1");
   if (tax->FieldByName("DATE_PRE").Date().isValid()) s.preliminaryTax = tax->FieldByName("PTAX_PAID").Number();
   if (s.yr1 < 2005) {
-    const OrvoQueryPtr forms = rowsOf("STAT");
+    const OrvoQueryPtr forms = year.client.Open("STAT");
     const bool found = forms->RecordCount() && forms->Rows().Locate({{"CODE", "0001"}});
     if (found) s.returnSubmitted = forms->FieldByName("DAT_RET").Date();
     return;
   }
-  const OrvoQueryPtr admin = rowsOf("TAXADMIN");
+  const OrvoQueryPtr admin = year.client.Open("TAXADMIN");
   if (admin->FieldByName("PRELIM_P").Number() > 0) s.preliminaryTax = admin->FieldByName("PRELIM_P").Number();
   s.returnSubmitted = admin->FieldByName("DATE_REV").Date();
   if (const QDate online = admin->FieldByName("DATE_ROS").Date(); online.isValid()) {

@@ -61,19 +61,22 @@ double BereavedParentAmount(int yearsSinceDeath, const TLiaParaRec& figures) {
   return yearsSinceDeath >= 1 && yearsSinceDeath <= 5 ? amounts[yearsSinceDeath - 1] : 0;
 }
 
-double ForeignTaxCredit(double foreignTax, double foreignIncome, double tax, double totalIncome) {
-  if (totalIncome <= 0) return 0;
-  return RoundHalfUp(std::min(foreignTax, std::max(0.0, tax) * std::min(1.0, foreignIncome / totalIncome)), 2);
+double ForeignTaxCredit(double foreignTax, double foreignIncome, double averageRate) {
+  const double left = std::max(0.0, foreignIncome - foreignTax);
+  return RoundHalfUp(std::min(foreignTax, left / (1 - averageRate) - left), 2);
 }
 
 double CrossBorderRelief(double tax, double crossBorderPay, double otherIncome) {
   return crossBorderPay > 0 ? RoundHalfUp(tax * crossBorderPay / (crossBorderPay + otherIncome), 2) : 0;
 }
 
-double ClassSPrsi(double income, int age, const TLiaParaRec& figures) {
-  if (age >= 66 || income <= figures.PRS_EXEMYR) return 0;
-  const double charged = std::max(0.0, std::min(income, figures.PRS_CEIL) - figures.PRS_FREEYR);
-  return RoundHalfUp(std::max(figures.PRS_MIN, charged * figures.PRS_RATE), 2);
+double ClassSPrsi(const ClassSIncome& income, int age, const TLiaParaRec& figures) {
+  const double reckoned = income.uncharged + income.directorsPay;
+  if (age >= 66 || reckoned <= 0 || income.whole <= figures.PRS_EXEMYR) return 0;
+  const auto dueOn = [&](double amount) {
+    return std::max(0.0, std::min(amount, figures.PRS_CEIL) - figures.PRS_FREEYR) * figures.PRS_RATE;
+  };
+  return RoundHalfUp(std::max(figures.PRS_MIN, dueOn(reckoned)) - dueOn(income.directorsPay), 2);
 }
 
 double HealthContribution(double income, double wholeIncome, int age, const TLiaParaRec& figures) {

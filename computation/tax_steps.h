@@ -6,7 +6,7 @@
 
 /// How the persons of a computation are taxed.
 struct TaxHousehold {
-  bool couple = false;  // together: married and assessed jointly, or widowed in the year
+  bool couple = false;  // together: married and assessed jointly, or the assessable spouse widowed in the year
   bool widowed = false;
   bool loneParent = false;
   int age = 0;                // of the elder
@@ -34,15 +34,23 @@ double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHouse
                             const TLiaParaRec& figures);
 /// The widowed parent's amount in the first to fifth year after the death.
 double BereavedParentAmount(int yearsSinceDeath, const TLiaParaRec& figures);
-/// Tax paid abroad is credited up to the Irish tax on the same income.
-double ForeignTaxCredit(double foreignTax, double foreignIncome, double tax, double totalIncome);
+/// What is credited of the tax paid abroad on one source: no more than the Irish tax on it at the average rate. The
+/// rest comes off the income, so the credit is that rate of what was left abroad plus the credit itself.
+double ForeignTaxCredit(double foreignTax, double foreignIncome, double averageRate);
 
 /// Pay from across the border bears no tax here, but counts for the rate that all other income bears.
 double CrossBorderRelief(double tax, double crossBorderPay, double otherIncome);
 
-/// Social insurance of the self-employed on income that no payroll has charged.
-double ClassSPrsi(double income, int age, const TLiaParaRec& figures);
-/// Health contribution and levy on that income; due once a person's whole income is above the year's limit.
+/// What class S of social insurance looks at.
+struct ClassSIncome {
+  double uncharged = 0;     // by any payroll
+  double directorsPay = 0;  // which a payroll has charged at class S
+  double whole = 0;
+};
+/// Social insurance of the self-employed, less what a payroll has paid of it.
+double ClassSPrsi(const ClassSIncome& income, int age, const TLiaParaRec& figures);
+/// Health contribution and levy on income that no payroll has charged; due once a person's whole income, without social
+/// welfare payments, is above the year's limit.
 double HealthContribution(double income, double wholeIncome, int age, const TLiaParaRec& figures);
 
 /// For a return that came after its date.

@@ -1,6 +1,8 @@
 #include "computation/uk_totals.h"
 
 #include "common/sums.h"
+#include "facts/abroad.h"
+#include "facts/employments.h"
 #include "platform/tables/database.h"
 
 namespace {
@@ -17,13 +19,9 @@ struct Total {
 };
 
 bool Always(const Row&) { return true; }
-bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
-bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
-bool IsPensionable(const Row& row) { return row.Text("PENSION") == "Y"; }
 bool IsNotPensionable(const Row& row) { return !IsPensionable(row); }
-bool IsPension(const Row& row) { return row.Text("E_TYPE") != "E"; }
 bool IsGovernmentPension(const Row& row) {
-  return IsPension(row) && row.Text("P_TYPE") == "P" && row.Text("G_TYPE") != "DH";
+  return IsPensionAbroad(row) && row.Text("P_TYPE") == "P" && row.Text("G_TYPE") != "DH";
 }
 
 const Total kTotals[] = {
@@ -40,8 +38,8 @@ const Total kTotals[] = {
     {"UKE_TAX", "P_EMPLOY", "TAX_DEDUC", Always},
     {"UKE_PEN", "P_EMPLOY", "GROSS_INC", IsPensionable},
     {"UKENPEN", "P_EMPLOY", "GROSS_INC", IsNotPensionable},
-    {"UKPEN", "P_EMPLOY", "GROSS_INC", IsPension},
-    {"UKP_TAX", "P_EMPLOY", "TAX_DEDUC", IsPension},
+    {"UKPEN", "P_EMPLOY", "GROSS_INC", IsPensionAbroad},
+    {"UKP_TAX", "P_EMPLOY", "TAX_DEDUC", IsPensionAbroad},
     {"UKGPEN", "P_EMPLOY", "GROSS_INC", IsGovernmentPension},
     {"UKR_GRS", "P_RENTIN", "TAXABLE", Always},
     {"UKR_TAX", "P_RENTIN", "TAX_DEDUC", Always},
@@ -50,6 +48,12 @@ const Total kTotals[] = {
 };
 
 }  // namespace
+
+bool HasUKIncome(const ClientYear& client) {
+  for (const char* table : {"P_GB_NI", "P_DISTRI", "P_TRADE", "P_EMPLOY", "P_RENTIN", "P_OTHERI"})
+    if (client.Open(table)->RecordCount()) return true;
+  return false;
+}
 
 void EnsureSterlingRow(const ClientYear& client) {
   const OrvoQueryPtr row = client.OpenLive("STERLING");

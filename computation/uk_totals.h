@@ -2,6 +2,8 @@
 
 #include "common/client_year.h"
 
+bool HasUKIncome(const ClientYear& client);
+
 /// Gives a client who has no exchange rate of sterling for the year, or none above 0, the rate 1. Writes nothing in a
 /// read-only session.
 void EnsureSterlingRow(const ClientYear& client);

@@ -1,10 +1,10 @@
 #include "entry/income/schedule_e.h"
 
-#include "common/employment.h"
 #include "common/session.h"
 #include "common/sums.h"
 #include "entry/mar_stat.h"
 #include "entry/year_figures.h"
+#include "facts/employments.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
@@ -166,19 +166,13 @@ static const FormClass<TfrmScheduleE> kClass("TfrmScheduleE");
 // What applies to which row.
 
 /// Only part of these payments is taxable.
-static bool IsTaxedInPart(const Row& row) {
-  return IsSocialWelfarePension(row.Text("CATEG")) &&
-         QStringList{"Disability Benefit", "Unemployment Benefit"}.contains(row.Text("SUBCATEG"));
-}
-
-/// A director who holds more than this is taken for self-employed.
-static bool HoldsTheCompany(const Row& row) { return row.Text("DIRECTOR") == "Y" && row.Integer("SHARE") > 15; }
+static bool IsTaxedInPart(const Row& row) { return IsDisabilityOrUnemploymentBenefit(row); }
 
 void TfrmScheduleE::RowShown(const Row& row) {
   const QString category = row.Text("CATEG");
   const bool isPaye = IsPayeEmployment(category), isSocialWelfare = IsSocialWelfarePension(category);
   const bool isEmployment = isPaye || IsNonPayeIncome(category);
-  const bool canBeRelated = isEmployment && !HoldsTheCompany(row);
+  const bool canBeRelated = isEmployment && !IsProprietaryDirectorship(row);
   const bool hasOtherPayments = isPaye && row.Text("OTH_PAY") == "Y";
 
   Fields().SetReadOnly({"SELF", "EMPLOY"}, tied_.benefits || tied_.expenses || tied_.superannuation);
@@ -245,7 +239,7 @@ void CompleteScheduleE(Row& row, double benefits, const TLiaParaRec& rates) {
 
   const QString prsi = row.Text("PRSI");
   double prsiAllowance = prsi.contains('A') || prsi.contains('H') ? rates.PRSI_ALL : 0, payeAllowance = 0;
-  if (!isNonPaye && !HoldsTheCompany(row)) {
+  if (!isNonPaye && !IsProprietaryDirectorship(row)) {
     prsiAllowance = MinFloat(prsiAllowance, gross);
     payeAllowance = MinFloat(gross + benefits - prsiAllowance, rates.PAYE_ALL);
   }

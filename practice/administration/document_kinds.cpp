@@ -1,12 +1,13 @@
 #include "practice/administration/document_kinds.h"
 
+#include "facts/investments.h"
+#include "facts/reliefs.h"
+
 namespace {
 
-bool IsLoanStock(const Row& interest) { return interest.Logical("LOAN_ST"); }
 bool IsDeposit(const Row& interest) { return !IsLoanStock(interest); }
-bool IsBridgingLoan(const Row& loan) { return loan.Text("TYPE") == "B"; }
 bool IsMortgage(const Row& loan) { return loan.Text("TYPE") == "O"; }
-bool IsBusinessInvestmentLoan(const Row& loan) { return loan.Text("TYPE") == "I"; }
+bool IsAnyInvestmentLoan(const Row& loan) { return loan.Text("TYPE") == "I"; }
 bool IsUntaxedDividend(const Row& income) { return income.Logical("DIV"); }
 bool IsUntaxedInterest(const Row& income) { return !IsUntaxedDividend(income); }
 
@@ -64,7 +65,7 @@ const std::vector<DocumentKind>& DocumentKinds() {
        .className = "TfrmSubBusInvLoanIntCert",
        .otherCaption = "Business Investment Loan Interest Paid Certificate",
        .table = "P_BRIDGE",
-       .isOfKind = IsBusinessInvestmentLoan,
+       .isOfKind = IsAnyInvestmentLoan,
        .flags = {"INTCERTREC"},
        .grid = kLoanGrid,
        .printed = kLoanPrinted},

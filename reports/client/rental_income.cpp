@@ -1,10 +1,11 @@
 // Income from land and property in the State: the properties, and what was spent on them.
+#include "facts/property.h"
 #include "reports/frame/schedule_report.h"
 
 namespace {
 bool IsListed(const Row& row) {
   const QString type = row.Text("TYPE");
-  return type != "Farmland" && !(type == "Land" && row.Text("FL_EXEM") == "Y");
+  return type != "Farmland" && !(type == "Land" && IsExemptFarmLease(row));
 }
 
 bool IsInDesignatedArea(const Row& row) {
@@ -37,7 +38,7 @@ void PrintCaseVRentalIncome() {
   for (const Row& row : listed) {
     sheet.Add(row);
     report.Lines({row.Text("AD2"), row.Text("AD3")});
-    hasExemption = hasExemption || row.Text("FL_EXEM") == "Y";
+    hasExemption = hasExemption || IsExemptFarmLease(row);
   }
   sheet.Totals("Report Totals  ");
   if (hasExemption)
@@ -73,9 +74,8 @@ void PrintRentalIncomeAndExpenditure() {
                                                              {"Letting Expenses", "LETT_EXPS"},
                                                              {"Other", "OTHER"},
                                                              {"Designated Area Relief", "DES_AREA"}};
-  const std::vector<Row> properties = ReportRows("PROPERTY", [](const Row& row) {
-    return row.Text("TYPE") != "Rent A Room Relief" && row.Text("TYPE") != "Early Farm Retirement Scheme";
-  });
+  const std::vector<Row> properties =
+      ReportRows("PROPERTY", [](const Row& row) { return !IsRoomInHome(row) && !IsEarlyFarmRetirement(row); });
   if (properties.empty()) return TFRMREPORTLAYOUT::TellNoData();
   const auto sum = [&](const char* column) { return SumOf(properties, column); };
 

@@ -1,4 +1,5 @@
 // Interest from which Irish tax was deducted: deposits and loan stocks, both from P_ITI_IN.
+#include "facts/investments.h"
 #include "reports/frame/schedule_report.h"
 
 namespace {
@@ -20,9 +21,7 @@ const ScheduleReports kReports({
                  {"Date of Interest\nReceived", "DAT_REC"},
                  {"Account\nNumber", "ACCNO"},
                  kInterest},
-     .parts = {{"Ordinary Deposit Accounts",
-                [](const Row& row) { return !row.Logical("LOAN_ST") && !row.Logical("SPEC_SAV"); }},
-               {"Special Saving Accounts", [](const Row& row) { return row.Logical("SPEC_SAV"); }}}},
+     .parts = {{"Ordinary Deposit Accounts", IsOrdinaryDeposit}, {"Special Saving Accounts", IsSpecialSavings}}},
 
     {.className = "TFRMREPORTIRISHTAXEDINTERESTLOANSTOCKS",
      .table = "P_ITI_IN",
@@ -30,7 +29,7 @@ const ScheduleReports kReports({
      .title = "Irish Taxed Interest - Loan Stocks",
      .columns =
          {{"Source Of Income", "LEND_NAM"}, {"Date Interest\nReceived", "DAT_REC"}, {"Quantity", "L_AC_NO"}, kInterest},
-     .parts = {{"", [](const Row& row) { return row.Logical("LOAN_ST"); }}},
+     .parts = {{"", IsLoanStock}},
      .row = PrintPayments},
 });
 }  // namespace

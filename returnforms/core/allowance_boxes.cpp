@@ -5,6 +5,7 @@
 #include "common/numbers.h"
 #include "computation/allowances.h"
 #include "computation/income_totals.h"
+#include "facts/reliefs.h"
 #include "returnforms/core/employment_boxes.h"
 
 namespace {
@@ -12,10 +13,8 @@ namespace {
 constexpr double kBesLimit = 31750;
 constexpr double kFilmLimit = 25400;
 
-constexpr char kFilm[] = "CATEG = 'FILM'";
 constexpr char kClaimed[] = "CLAIM = TRUE";
 constexpr char kCeased[] = "PERMAN = TRUE";
-constexpr char kSeafarer[] = "DESC = 'Seafarer Allowance'";
 
 QString LevyExemptionReason(Who who, bool claimed, const QString& reason, bool hasMedicalCard) {
   if (claimed) return reason.trimmed().isEmpty() ? "Unknown" : reason.trimmed();
@@ -27,12 +26,12 @@ bool HasSingleParentCredit() {
   return CalcSingleParentCredit(ReturnParam.MarStat, ReturnParam.LiaPara, ReturnParam.DataPath) > 0;
 }
 
-bool IsSomebodyEmployedFor(const char* filter) {
+bool IsSomebodyEmployedFor(const Condition& filter) {
   return SumDependentRelativeAllowance(ReturnParam.MarStat, ReturnParam.DataPath) > 0 &&
          CountFiltered(filter, HOUSE_KQuery) > 0;
 }
 
-double SumInvestments(const char* column, const char* filter, Who who) {
+double SumInvestments(const char* column, const Condition& filter, Who who) {
   return SumByOwnerFiltered(column, P_EXPANDQuery, filter, who);
 }
 
@@ -140,17 +139,17 @@ double SumServiceChargesExcludingTagSystem(Who who) {
 }
 double SumSignificantBuildingExpenditure(Who who) { return SumByOwner("EXPEND", P_SIGNIFQuery, who); }
 
-double CalcBesRelief(Who who) { return std::min(SumInvestments("AMOUNT", "CATEG = 'BES'", who), kBesLimit); }
+double CalcBesRelief(Who who) { return std::min(SumInvestments("AMOUNT", IsBesInvestment, who), kBesLimit); }
 double CalcBesReliefNotSeedCapital(Who who) {
-  return std::min(SumInvestments("AMOUNT", "CATEG = 'BES' and SEEDCAP = FALSE", who), kBesLimit);
+  return std::min(SumInvestments("AMOUNT", AllOf(IsBesInvestment, "SEEDCAP = FALSE"), who), kBesLimit);
 }
 double CalcBesReliefSeedCapital(Who who) {
-  return std::min(SumInvestments("AMOUNT", "CATEG = 'BES' and SEEDCAP = TRUE", who), kBesLimit);
+  return std::min(SumInvestments("AMOUNT", AllOf(IsBesInvestment, "SEEDCAP = TRUE"), who), kBesLimit);
 }
 double CalcFilmInvestmentRelief(Who who) {
-  return std::min(CalcPercentage(SumInvestments("AMOUNT", kFilm, who), 80), kFilmLimit);
+  return std::min(CalcPercentage(SumInvestments("AMOUNT", IsFilmInvestment, who), 80), kFilmLimit);
 }
-double CalcFilmReliefBalance(Who who) { return std::min(SumInvestments("BAL_RELF", kFilm, who), kBesLimit); }
+double CalcFilmReliefBalance(Who who) { return std::min(SumInvestments("BAL_RELF", IsFilmInvestment, who), kBesLimit); }
 
 double SumSportspersonReliefClaimed(Who who) { return SumByOwnerFiltered("AMOUNT", SPORTSQuery, kClaimed, who); }
 bool HasSportspersonReliefClaim(Who who) { return CountByOwnerFiltered(SPORTSQuery, who, kClaimed) > 0; }
@@ -161,17 +160,15 @@ QString GetSportspersonCessationDate(Who who) {
 }
 
 QString GetSeafarerAllowanceDescription(Who who) {
-  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "OTHER", kSeafarer, who);
+  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "OTHER", IsSeafarerAllowance, who);
 }
 QString GetSeafarerAllowanceDays(Who who) {
-  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "SEA_DAYS", kSeafarer, who);
+  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "SEA_DAYS", IsSeafarerAllowance, who);
 }
 double SumOtherAllowances(Who who) { return SumByOwner("AMOUNT", ALLOWANCQuery, who); }
 double SumOtherAllowancePriorYearsClaimed(Who who) { return SumByOwner("PREVYRS", ALLOWANCQuery, who); }
 QString GetOtherAllowanceSharePurchaseDate(Who who) { return LookupFieldByOwner(who, ALLOWANCQuery, "DATESHARES"); }
-double SumOtherCredits(Who who) {
-  return SumByOwnerFiltered("AMOUNT", ALLOWANCQuery, "TYPE = 'Credit' and DESC = 'Other'", who);
-}
+double SumOtherCredits(Who who) { return SumByOwnerFiltered("AMOUNT", ALLOWANCQuery, IsOtherCredit, who); }
 
 double CalcForeignEarningsDeductionForPerson(Who who) {
   return std::min(SumByOwner("FED", FE_DEDQuery, who), ReturnParam.TaxYear == "2001" ? 23490.0 : 31750.0);

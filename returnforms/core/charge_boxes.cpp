@@ -1,6 +1,7 @@
 #include "returnforms/core/charge_boxes.h"
 
 #include "common/formats.h"
+#include "facts/reliefs.h"
 
 namespace {
 
@@ -27,7 +28,9 @@ std::vector<Maintenance> MaintenanceOf(Who who) {
   return {OfClient(), OfSpouse()};
 }
 
-double SumOutgoings(const char* filter, Who who) { return SumByOwnerFiltered("GROSS", P_OTH_OUQuery, filter, who); }
+double SumOutgoings(const Condition& filter, Who who) {
+  return SumByOwnerFiltered("GROSS", P_OTH_OUQuery, filter, who);
+}
 double SumCovenants(const char* beneficiary, Who who) {
   return SumByOwnerFiltered("AMOUNT", P_COVEQuery, QString("RELAT = '%1'").arg(beneficiary), who);
 }
@@ -50,8 +53,8 @@ double CalcMaintenancePaidGross(Who who) {
 }
 
 double SumOtherOutgoingsGross(Who who) { return SumByOwner("GROSS", P_OTH_OUQuery, who); }
-double SumOtherOutgoingsGrossTaxDeducted(Who who) { return SumOutgoings("TAX_DEDUC = 'Y'", who); }
-double SumOtherOutgoingsGrossNotTaxDeducted(Who who) { return SumOutgoings("TAX_DEDUC <> 'Y'", who); }
+double SumOtherOutgoingsGrossTaxDeducted(Who who) { return SumOutgoings(IsPaidAfterTax, who); }
+double SumOtherOutgoingsGrossNotTaxDeducted(Who who) { return SumOutgoings(Not(IsPaidAfterTax), who); }
 QString GetOtherOutgoingDate(Who who) { return GetOnlyText("DATE", P_OTH_OUQuery, {}, who); }
 double SumPaymentsToNonResidentsGross(Who who) { return SumByOwner("GROSS", P_PAY_REQuery, who); }
 
@@ -74,7 +77,7 @@ bool TickChargesPaidNetOfTax(Who who) {
   for (const Maintenance& maintenance : MaintenanceOf(who)) {
     if (maintenance.paid > 0 && maintenance.isGross == "N") return true;
   }
-  return CountByOwnerFiltered(P_OTH_OUQuery, who, "TAX_DEDUC = 'Y'") > 0;
+  return CountByOwnerFiltered(P_OTH_OUQuery, who, IsPaidAfterTax) > 0;
 }
 
 TOtherCharges GetOtherChargesDetails(Who who) {

@@ -1,94 +1,81 @@
 #include "returnforms/core/employment_boxes.h"
 
 #include "common/family.h"
+#include "facts/employments.h"
 
 namespace {
 
-constexpr char kPaye[] = "CATEG = 'Employment - Subject to PAYE tax'";
-constexpr char kNonPayeEmployment[] = "CATEG = 'Employment (Non - PAYE)'";
-constexpr char kNonPayePension[] = "CATEG = 'Pension (Non - PAYE)'";
-constexpr char kNonPaye[] = "CATEG = 'Employment (Non - PAYE)' or CATEG = 'Pension (Non - PAYE)'";
-constexpr char kPublicSector[] = "CATEG = 'Public Sector Employment'";
-constexpr char kOtherPayePension[] = "CATEG = 'Other Pension (Subject to PAYE Tax)'";
-constexpr char kSocialWelfare[] = "CATEG = 'Social Welfare Pension'";
-constexpr char kDisabilityOrUnemployment[] =
-    "CATEG = 'Social Welfare Pension' and (SUBCATEG = 'Disability Benefit' or SUBCATEG = 'Unemployment Benefit')";
-constexpr char kCarersIncome[] = "CATEG = 'Social Welfare Pension' and SUBCATEG = 'Carers Income'";
-constexpr char kEarlyFarmRetirement[] = "CATEG = 'Early Farm Retirement Pension'";
-constexpr char kOtherPayment[] = "OTH_PAY = 'Y'";
-constexpr char kDirectorship[] = "DIRECTOR = 'Y'";
-constexpr char kDirectorshipOver15Percent[] = "DIRECTOR = 'Y' and SHARE > 15";
-constexpr char kJobAssist[] = "RJA = 'Y'";
-
-int Count(const char* filter, Who who) { return CountByOwnerFiltered(P_SALPENQuery, who, filter); }
-double Sum(const char* column, const char* filter, Who who) {
+int Count(const Condition& filter, Who who) { return CountByOwnerFiltered(P_SALPENQuery, who, filter); }
+double Sum(const char* column, const Condition& filter, Who who) {
   return SumByOwnerFiltered(column, P_SALPENQuery, filter, who);
 }
-QString First(const char* column, const char* filter, Who who) {
+QString First(const char* column, const Condition& filter, Who who) {
   return LookupFieldByFilterAndOwner(P_SALPENQuery, column, filter, who);
 }
-QString EmployersList(const char* filter, Who who) {
+QString EmployersList(const Condition& filter, Who who) {
   return JoinFieldByFilterAndOwner("EMPLOY", P_SALPENQuery, filter, ", ", who);
 }
 
 }  // namespace
 
-int CountPayeEmployments(Who who) { return Count(kPaye, who); }
-double SumPayeEmploymentGross(Who who) { return Sum("GROSS", kPaye, who); }
-double SumPayeEmploymentTax(Who who) { return Sum("TAX", kPaye, who); }
-QString GetPayeEmployer(Who who) { return First("EMPLOY", kPaye, who); }
-QString GetPayeEmployersList(Who who) { return EmployersList(kPaye, who); }
-QString GetPayeEmployerNumber(Who who) { return First("EMPREG", kPaye, who); }
-QString GetPayeEmployerAddress(Who who) { return First("ADDRESS", kPaye, who); }
-QString GetPayeEmploymentDescription(Who who) { return First("DESC", kPaye, who); }
-QString GetPayeEmploymentRelName(Who who) { return First("REL_NAME", kPaye, who); }
+int CountPayeEmployments(Who who) { return Count(IsPayUnderPaye, who); }
+double SumPayeEmploymentGross(Who who) { return Sum("GROSS", IsPayUnderPaye, who); }
+double SumPayeEmploymentTax(Who who) { return Sum("TAX", IsPayUnderPaye, who); }
+QString GetPayeEmployer(Who who) { return First("EMPLOY", IsPayUnderPaye, who); }
+QString GetPayeEmployersList(Who who) { return EmployersList(IsPayUnderPaye, who); }
+QString GetPayeEmployerNumber(Who who) { return First("EMPREG", IsPayUnderPaye, who); }
+QString GetPayeEmployerAddress(Who who) { return First("ADDRESS", IsPayUnderPaye, who); }
+QString GetPayeEmploymentDescription(Who who) { return First("DESC", IsPayUnderPaye, who); }
+QString GetPayeEmploymentRelName(Who who) { return First("REL_NAME", IsPayUnderPaye, who); }
 
-int CountNonPayeEmployments(Who who) { return Count(kNonPayeEmployment, who); }
-double SumNonPayeEmploymentGross(Who who) { return Sum("GROSS", kNonPayeEmployment, who); }
-QString GetNonPayeEmployer(Who who) { return First("EMPLOY", kNonPayeEmployment, who); }
-QString GetNonPayeEmployersList(Who who) { return EmployersList(kNonPayeEmployment, who); }
-int CountNonPayePensions(Who who) { return Count(kNonPayePension, who); }
-double SumNonPayePensionGross(Who who) { return Sum("GROSS", kNonPayePension, who); }
-QString GetNonPayePensionPayer(Who who) { return First("EMPLOY", kNonPayePension, who); }
-int CountNonPayeEmploymentsAndPensions(Who who) { return Count(kNonPaye, who); }
-double SumNonPayeEmploymentAndPensionGross(Who who) { return Sum("GROSS", kNonPaye, who); }
-QString GetNonPayeEmploymentOrPensionEmployer(Who who) { return First("EMPLOY", kNonPaye, who); }
+int CountNonPayeEmployments(Who who) { return Count(IsPayWithoutPaye, who); }
+double SumNonPayeEmploymentGross(Who who) { return Sum("GROSS", IsPayWithoutPaye, who); }
+QString GetNonPayeEmployer(Who who) { return First("EMPLOY", IsPayWithoutPaye, who); }
+QString GetNonPayeEmployersList(Who who) { return EmployersList(IsPayWithoutPaye, who); }
+int CountNonPayePensions(Who who) { return Count(IsPensionWithoutPaye, who); }
+double SumNonPayePensionGross(Who who) { return Sum("GROSS", IsPensionWithoutPaye, who); }
+QString GetNonPayePensionPayer(Who who) { return First("EMPLOY", IsPensionWithoutPaye, who); }
+int CountNonPayeEmploymentsAndPensions(Who who) { return Count(IsOutsidePaye, who); }
+double SumNonPayeEmploymentAndPensionGross(Who who) { return Sum("GROSS", IsOutsidePaye, who); }
+QString GetNonPayeEmploymentOrPensionEmployer(Who who) { return First("EMPLOY", IsOutsidePaye, who); }
 
-int CountPublicSectorEmployments(Who who) { return Count(kPublicSector, who); }
-double SumPublicSectorEmploymentGross(Who who) { return Sum("GROSS", kPublicSector, who); }
-QString GetPublicSectorEmployer(Who who) { return First("EMPLOY", kPublicSector, who); }
+int CountPublicSectorEmployments(Who who) { return Count(IsPublicSectorPay, who); }
+double SumPublicSectorEmploymentGross(Who who) { return Sum("GROSS", IsPublicSectorPay, who); }
+QString GetPublicSectorEmployer(Who who) { return First("EMPLOY", IsPublicSectorPay, who); }
 
-int CountOtherPayePensions(Who who) { return Count(kOtherPayePension, who); }
-double SumOtherPayePensionGross(Who who) { return Sum("GROSS", kOtherPayePension, who); }
-double SumOtherPayePensionTax(Who who) { return Sum("TAX", kOtherPayePension, who); }
-QString GetOtherPayePensionPayer(Who who) { return First("EMPLOY", kOtherPayePension, who); }
-QString GetOtherPayePensionEmployerNumber(Who who) { return First("EMPREG", kOtherPayePension, who); }
-QString GetOtherPayePensionAddress(Who who) { return First("ADDRESS", kOtherPayePension, who); }
+int CountOtherPayePensions(Who who) { return Count(IsOtherPayePension, who); }
+double SumOtherPayePensionGross(Who who) { return Sum("GROSS", IsOtherPayePension, who); }
+double SumOtherPayePensionTax(Who who) { return Sum("TAX", IsOtherPayePension, who); }
+QString GetOtherPayePensionPayer(Who who) { return First("EMPLOY", IsOtherPayePension, who); }
+QString GetOtherPayePensionEmployerNumber(Who who) { return First("EMPREG", IsOtherPayePension, who); }
+QString GetOtherPayePensionAddress(Who who) { return First("ADDRESS", IsOtherPayePension, who); }
 
-double SumSocialWelfarePensionGross(Who who) { return Sum("GROSS", kSocialWelfare, who); }
-double SumSocialWelfarePensionPaymentAmount(Who who) { return Sum("PAY_AMOUNT", kSocialWelfare, who); }
-double SumSocialWelfareDisabilityUnemploymentBenefit(Who who) { return Sum("GROSS", kDisabilityOrUnemployment, who); }
-QString GetSocialWelfareBenefitStartDate(Who who) { return First("DATE_S", kDisabilityOrUnemployment, who); }
-QString GetSocialWelfareBenefitEndDate(Who who) { return First("DATE_E", kDisabilityOrUnemployment, who); }
-double SumSocialWelfareCarersIncome(Who who) { return Sum("GROSS", kCarersIncome, who); }
-double SumEarlyFarmRetirementPensionGross(Who who) { return Sum("GROSS", kEarlyFarmRetirement, who); }
+double SumSocialWelfarePensionGross(Who who) { return Sum("GROSS", IsSocialWelfarePayment, who); }
+double SumSocialWelfarePensionPaymentAmount(Who who) { return Sum("PAY_AMOUNT", IsSocialWelfarePayment, who); }
+double SumSocialWelfareDisabilityUnemploymentBenefit(Who who) {
+  return Sum("GROSS", IsDisabilityOrUnemploymentBenefit, who);
+}
+QString GetSocialWelfareBenefitStartDate(Who who) { return First("DATE_S", IsDisabilityOrUnemploymentBenefit, who); }
+QString GetSocialWelfareBenefitEndDate(Who who) { return First("DATE_E", IsDisabilityOrUnemploymentBenefit, who); }
+double SumSocialWelfareCarersIncome(Who who) { return Sum("GROSS", IsCarersIncome, who); }
+double SumEarlyFarmRetirementPensionGross(Who who) { return Sum("GROSS", IsFarmRetirementPension, who); }
 
 int CountEmploymentsOfPerson(Who who) { return CountByOwner(P_SALPENQuery, who); }
 double SumEmploymentTax(Who who) { return SumByOwner("TAX", P_SALPENQuery, who); }
 
 double SumEmploymentPaymentsChargeable(Who who) { return SumByOwner("REC_AMT", P_SALPENQuery, who); }
-double SumEmploymentOtherPayments(Who who) { return Sum("PAY_AMT", kOtherPayment, who); }
-QString GetEmploymentOtherPaymentType(Who who) { return First("PAY_TYPE", kOtherPayment, who); }
+double SumEmploymentOtherPayments(Who who) { return Sum("PAY_AMT", HasLumpSum, who); }
+QString GetEmploymentOtherPaymentType(Who who) { return First("PAY_TYPE", HasLumpSum, who); }
 QString GetEmploymentOtherPaymentEmployer(Who who) {
-  return GetOnlyText("EMPLOY", P_SALPENQuery, kOtherPayment, who, "Various");
+  return GetOnlyText("EMPLOY", P_SALPENQuery, HasLumpSum, who, "Various");
 }
 
-QString GetJobAssistEmployer(Who who) { return First("EMPLOY", kJobAssist, who); }
-QString GetRevenueJobAssistYear(Who who) { return First("RJA_YEAR", kJobAssist, who); }
+QString GetJobAssistEmployer(Who who) { return First("EMPLOY", ClaimsJobAssist, who); }
+QString GetRevenueJobAssistYear(Who who) { return First("RJA_YEAR", ClaimsJobAssist, who); }
 
 double CalcRevenueJobAssistAllowance(Who who) {
   const TAllSchedRec& rates = ReturnParam.AllSched;
-  const bool bothClaim = Count(kJobAssist, "SELF") && Count(kJobAssist, "SPOUSE");
+  const bool bothClaim = Count(ClaimsJobAssist, "SELF") && Count(ClaimsJobAssist, "SPOUSE");
   const double children = CountChildren(ReturnParam.TheClientYear()) / (bothClaim ? 2.0 : 1.0);
   switch (GetRevenueJobAssistYear(who).toInt()) {
     case 1:
@@ -102,21 +89,21 @@ double CalcRevenueJobAssistAllowance(Who who) {
   }
 }
 
-int CountDirectorships(Who who) { return Count(kDirectorship, who); }
-QString GetFirstDirectorShareholding(Who who) { return First("SHARE", kDirectorship, who); }
+int CountDirectorships(Who who) { return Count(IsDirectorship, who); }
+QString GetFirstDirectorShareholding(Who who) { return First("SHARE", IsDirectorship, who); }
 
 QString GetDirectorshipEmployer(TF11ScheduleFlags& flags) {
   if (CountDirectorships("BOTH") > 1) flags.Employments = true;
-  return GetOnlyText("EMPLOY", P_SALPENQuery, kDirectorship, "BOTH", "See attached Schedule 11.10");
+  return GetOnlyText("EMPLOY", P_SALPENQuery, IsDirectorship, "BOTH", "See attached Schedule 11.10");
 }
 
 QString GetDirectorShareholdingOver15Percent(Who who) {
-  const QString share = First("SHARE", kDirectorshipOver15Percent, who);
+  const QString share = First("SHARE", IsProprietaryDirectorship, who);
   return share.isEmpty() ? "None" : share;
 }
 
 int CountDirectorshipsOver15Percent(Who who) {
-  return Count(kDirectorshipOver15Percent, who) - Count(kDirectorshipOver15Percent, "JOINT");
+  return Count(IsProprietaryDirectorship, who) - Count(IsProprietaryDirectorship, "JOINT");
 }
 
 bool TickPayeAllowance(Who who) {

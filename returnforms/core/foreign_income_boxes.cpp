@@ -1,31 +1,22 @@
 #include "returnforms/core/foreign_income_boxes.h"
 
+#include "facts/abroad.h"
 #include "returnforms/core/uk_boxes.h"
 
 namespace {
 
-// Bank accounts, and funds outside the EU
-#define DEPOSIT "(TYPE = 'Foreign Bank Account' or (TYPE = 'Offshore Fund' and FROM_EU <> TRUE))"
-constexpr char kDeposits[] = DEPOSIT;
-constexpr char kDepositsUntaxed[] = "FTAX = 0 and " DEPOSIT;
-constexpr char kDepositsTaxed[] = "FTAX > 0 and " DEPOSIT;
-#undef DEPOSIT
+const Condition kDepositsUntaxed = AllOf(IsForeignDeposit, "FTAX = 0");
+const Condition kDepositsTaxed = AllOf(IsForeignDeposit, "FTAX > 0");
 constexpr char kUntaxed[] = "FTAX = 0";
 constexpr char kTaxed[] = "FTAX > 0";
-constexpr char kNoIrishTax[] = "ITAX = 0";
-constexpr char kNotUsOrCanada[] = "SOURCE <> 'C' and SOURCE <> 'U'";
-constexpr char kEmployment[] = "E_TYPE <> 'P'";
-constexpr char kPension[] = "E_TYPE = 'P'";
-constexpr char kRemittedEmployment[] = "EMP_FLAG = TRUE";
-constexpr char kRemittedOther[] = "EMP_FLAG = FALSE";
 constexpr char kInjury[] = "P_INJ = TRUE";
 constexpr char kNotInjury[] = "P_INJ = FALSE";
 
 enum class Figure { Income, ForeignTax, IrishTax };
 
 /// Over all tables of foreign income. Deposits have a filter of their own.
-double SumAll(Figure figure, const char* deposits, const char* others, Who who, bool withEmployments = true) {
-  const auto sum = [&](RowsRef rows, const char* income, const char* filter) {
+double SumAll(Figure figure, const Condition& deposits, const Condition& others, Who who, bool withEmployments = true) {
+  const auto sum = [&](RowsRef rows, const char* income, const Condition& filter) {
     if (figure == Figure::IrishTax) return SumByOwnerFiltered("ITAX", rows, filter, who);
     return SumForeignInEuro(figure == Figure::Income ? income : "FTAX", rows, filter, who);
   };
@@ -38,8 +29,8 @@ double SumTaxedAbroad(Figure figure, Who who) {
   return SumAll(figure, kDepositsTaxed, kTaxed, who, ReturnParam.TaxYear == "2001");
 }
 
-double SumForeignAndUk(const Amount& foreign, RowsRef foreignRows, const char* foreignFilter, const Amount& uk,
-                       RowsRef ukRows, const char* ukFilter, Who who) {
+double SumForeignAndUk(const Amount& foreign, RowsRef foreignRows, const Condition& foreignFilter, const Amount& uk,
+                       RowsRef ukRows, const Condition& ukFilter, Who who) {
   return SumForeignInEuro(foreign, foreignRows, foreignFilter, who) + SumSterlingInEuro(uk, ukRows, ukFilter, who);
 }
 
@@ -56,10 +47,10 @@ double SumBenefits(const Row& row) {
   return sum;
 }
 
-double SumExempt(const char* filter, Who who) {
+double SumExempt(const Condition& filter, Who who) {
   return SumForeignAndUk("GROSS_INC", FOREXEMTQuery, filter, "GROSS", UKEXEMPTQuery, filter, who);
 }
-QStringList ExemptSources(const char* filter, Who who) {
+QStringList ExemptSources(const Condition& filter, Who who) {
   QStringList sources;
   for (const ReturnQuery* rows : {&UKEXEMPTQuery, &FOREXEMTQuery})
     sources << LookupFieldByFilterAndOwner(*rows, "SOURCE2", filter, who);
@@ -78,9 +69,13 @@ double SumForeignIncomeNotTaxedAbroadInEuro(Who who) {
 double SumIrishTaxOnForeignIncomeNotTaxedAbroad(Who who) {
   return SumAll(Figure::IrishTax, kDepositsUntaxed, kUntaxed, who);
 }
-double SumForeignIncomeIrishTax(Who who) { return SumAll(Figure::IrishTax, kDeposits, "ITAX > 0", who); }
-double SumForeignIncomeWhereNoIrishTaxInEuro(Who who) { return SumAll(Figure::Income, kNoIrishTax, kNoIrishTax, who); }
-double SumForeignTaxWhereNoIrishTaxInEuro(Who who) { return SumAll(Figure::ForeignTax, kNoIrishTax, kNoIrishTax, who); }
+double SumForeignIncomeIrishTax(Who who) { return SumAll(Figure::IrishTax, IsForeignDeposit, HasIrishTax, who); }
+double SumForeignIncomeWhereNoIrishTaxInEuro(Who who) {
+  return SumAll(Figure::Income, HasNoIrishTax, HasNoIrishTax, who);
+}
+double SumForeignTaxWhereNoIrishTaxInEuro(Who who) {
+  return SumAll(Figure::ForeignTax, HasNoIrishTax, HasNoIrishTax, who);
+}
 
 double CalcIncomeTaxedAbroadInEuro(Who who) {
   return SumForeignIncomeTaxedAbroadInEuro(who) + CalcUkIncomeTaxedAtSourceInEuro(who);
@@ -111,13 +106,13 @@ double SumForeignIncomeTotalInEuro(Who who) {
   return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, "", "TAXABLE", P_TRADEQuery, "", who) +
          SumForeignAndUk("GROSS_INC", P_OC_OTHQuery, "", "GROSS_INC", P_OTHERIQuery, "", who) +
          SumForeignInEuro("STERLING", P_OC_INQuery, "", who) + SumForeignInEuro("INCOME", P_OC_RIQuery, "", who) +
-         SumForeignInEuro("GROSS", P_OC_DISQuery, kNotUsOrCanada, who) + SumRemittancesNotEmployment(who);
+         SumForeignInEuro("GROSS", P_OC_DISQuery, IsOtherForeignDividend, who) + SumRemittancesNotEmployment(who);
 }
 double SumForeignTaxTotalInEuro(Who who) {
   return SumForeignAndUk("FTAX", P_OC_TRAQuery, "", "TAX_DEDUC", P_TRADEQuery, "", who) +
          SumForeignAndUk("FTAX", P_OC_OTHQuery, "", "TAX_DEDUC", P_OTHERIQuery, "", who) +
          SumForeignInEuro("FTAX", P_OC_INQuery, "", who) + SumForeignInEuro("FTAX", P_OC_RIQuery, "", who) +
-         SumForeignInEuro("FTAX", P_OC_DISQuery, kNotUsOrCanada, who);
+         SumForeignInEuro("FTAX", P_OC_DISQuery, IsOtherForeignDividend, who);
 }
 QString GetForeignIncomeSources(Who who) {
   QStringList sources = {
@@ -127,8 +122,8 @@ QString GetForeignIncomeSources(Who who) {
       LookupFieldByOwner(who, P_OC_TRAQuery, "DESC"),
       LookupFieldByOwner(who, P_OC_RIQuery, "AD1"),
       LookupFieldByOwner(who, P_OC_OTHQuery, "SOURCE"),
-      LookupFieldByFilterAndOwner(P_OC_DISQuery, "NAME", kNotUsOrCanada, who),
-      LookupFieldByFilterAndOwner(REMITQuery, "DESC_REM", kRemittedOther, who),
+      LookupFieldByFilterAndOwner(P_OC_DISQuery, "NAME", IsOtherForeignDividend, who),
+      LookupFieldByFilterAndOwner(REMITQuery, "DESC_REM", IsOtherRemittance, who),
   };
   sources.removeAll("");
   return sources.size() > 1 ? "Multiple" : sources.join("");
@@ -137,43 +132,47 @@ QString GetForeignIncomeCountry() { return GetOnlyText("COUNTRY", P_RESTQuery, "
 
 double SumForeignOtherIncomeUntaxedInEuro(Who who) {
   return SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, kUntaxed, who) +
-         SumForeignInEuro("GROSS", P_OC_DISQuery, "FTAX = 0 and SOURCE <> 'C' and SOURCE <> 'U'", who) +
+         SumForeignInEuro("GROSS", P_OC_DISQuery, AllOf(IsOtherForeignDividend, kUntaxed), who) +
          SumForeignInEuro("STERLING", P_OC_INQuery, kDepositsUntaxed, who);
 }
 double SumForeignOtherIncomeTaxedInEuro(Who who) {
   return SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, kTaxed, who) +
-         SumForeignInEuro("GROSS", P_OC_DISQuery, "FTAX > 0 and SOURCE <> 'C' and SOURCE <> 'U'", who) +
+         SumForeignInEuro("GROSS", P_OC_DISQuery, AllOf(IsOtherForeignDividend, kTaxed), who) +
          SumForeignInEuro("STERLING", P_OC_INQuery, kDepositsTaxed, who);
 }
 double SumForeignOtherIncomeForeignTaxInEuro(Who who) {
   return SumForeignInEuro("FTAX", P_OC_OTHQuery, kTaxed, who) +
-         SumForeignInEuro("FTAX", P_OC_DISQuery, kNotUsOrCanada, who) +
-         SumForeignInEuro("FTAX", P_OC_INQuery, kDeposits, who);
+         SumForeignInEuro("FTAX", P_OC_DISQuery, IsOtherForeignDividend, who) +
+         SumForeignInEuro("FTAX", P_OC_INQuery, IsForeignDeposit, who);
 }
 double SumUsCanadianDividendIrishTax(Who who) {
-  return SumByOwnerFiltered("ITAX", P_OC_DISQuery, "SOURCE = 'C' or SOURCE = 'U'", who);
+  return SumByOwnerFiltered("ITAX", P_OC_DISQuery, Not(IsOtherForeignDividend), who);
 }
 
-double SumRemittancesEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, kRemittedEmployment, who); }
-double SumRemittancesNotEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, kRemittedOther, who); }
+double SumRemittancesEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, IsRemittedPay, who); }
+double SumRemittancesNotEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, IsOtherRemittance, who); }
 double SumRemittanceBenefitsInKind(Who who) { return SumByOwner(SumBenefits, REMITQuery, who); }
 
 QString GetForeignEmploymentEmployer(Who who) {
-  const int employments = CountByOwnerFiltered(P_OC_EMPQuery, who, kEmployment);
-  const int remittances = CountByOwnerFiltered(REMITQuery, who, kRemittedEmployment);
+  const int employments = CountByOwnerFiltered(P_OC_EMPQuery, who, IsEmploymentAbroad);
+  const int remittances = CountByOwnerFiltered(REMITQuery, who, IsRemittedPay);
   if (employments + remittances > 1) return "Foreign Employments";
   if (remittances) return "Remittances Foreign Income";
-  return LookupFieldByFilterAndOwner(P_OC_EMPQuery, "EMPLOYER", kEmployment, who);
+  return LookupFieldByFilterAndOwner(P_OC_EMPQuery, "EMPLOYER", IsEmploymentAbroad, who);
 }
 double SumForeignEmploymentGrossInEuro(Who who) {
-  return SumForeignInEuro("GROSS_INC", P_OC_EMPQuery, kEmployment, who);
+  return SumForeignInEuro("GROSS_INC", P_OC_EMPQuery, IsEmploymentAbroad, who);
 }
-double SumForeignEmploymentTaxInEuro(Who who) { return SumForeignInEuro("FTAX", P_OC_EMPQuery, kEmployment, who); }
+double SumForeignEmploymentTaxInEuro(Who who) {
+  return SumForeignInEuro("FTAX", P_OC_EMPQuery, IsEmploymentAbroad, who);
+}
 QString GetForeignPensionPayer(Who who) {
-  return GetOnlyText("EMPLOYER", P_OC_EMPQuery, kPension, who, "Foreign Pensions");
+  return GetOnlyText("EMPLOYER", P_OC_EMPQuery, IsPensionAbroad, who, "Foreign Pensions");
 }
-double SumForeignPensionGrossInEuro(Who who) { return SumForeignInEuro("GROSS_INC", P_OC_EMPQuery, kPension, who); }
-double SumForeignPensionTaxInEuro(Who who) { return SumForeignInEuro("FTAX", P_OC_EMPQuery, kPension, who); }
+double SumForeignPensionGrossInEuro(Who who) {
+  return SumForeignInEuro("GROSS_INC", P_OC_EMPQuery, IsPensionAbroad, who);
+}
+double SumForeignPensionTaxInEuro(Who who) { return SumForeignInEuro("FTAX", P_OC_EMPQuery, IsPensionAbroad, who); }
 
 double SumForeignExemptIncomeInEuro(Who who) { return SumExempt("", who); }
 QString GetForeignExemptIncomeSource(Who who) {

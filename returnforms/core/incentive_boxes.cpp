@@ -1,5 +1,7 @@
 #include "returnforms/core/incentive_boxes.h"
 
+#include "facts/property.h"
+
 double IncentiveScheme::operator()(Who who, ClaimedBy claimedBy, Building building) const {
   const bool isOwner = claimedBy == ClaimedBy::Owner;
   const bool isResidential = building == Building::Residential;
@@ -14,7 +16,7 @@ double IncentiveScheme::operator()(Who who, ClaimedBy claimedBy, Building buildi
 }
 
 bool HasRentalIncentiveAsInvestor(Who who) {
-  return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, "INVESTOR <> 'Owner'", who) > 0;
+  return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, Not(IsOwnerOccupied), who) > 0;
 }
 
 bool HasTradePropertyIncentives(const Row& trade) {

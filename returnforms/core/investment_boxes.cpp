@@ -1,28 +1,32 @@
 #include "returnforms/core/investment_boxes.h"
 
 #include "computation/allowances.h"
+#include "facts/investments.h"
 #include "returnforms/core/allowance_boxes.h"
 
 namespace {
 
-constexpr char kDeposit[] = "EU_IRL <> 'E' and SPEC_SAV <> TRUE and LOAN_ST <> TRUE";
-constexpr char kSpecialSavings[] = "EU_IRL <> 'E' and SPEC_SAV = TRUE and LOAN_ST <> TRUE";
-constexpr char kLoanStock[] = "EU_IRL <> 'E' and LOAN_ST = TRUE";
-constexpr char kSsia[] = "EU_IRL <> 'E' and SSIA_ACC = TRUE";
-constexpr char kEuDeposit[] = "EU_IRL = 'E'";
+const Condition kDeposit = AllOf(IsOrdinaryDeposit, Not(IsEuInterest));
+const Condition kSpecialSavings = AllOf(IsSpecialSavings, Not(IsEuInterest));
+const Condition kLoanStock = AllOf(IsLoanStock, Not(IsEuInterest));
+const Condition kSsia = AllOf(IsSsiaAccount, Not(IsEuInterest));
 
-double SumInterest(const char* column, const char* filter, Who who) {
+double SumInterest(const char* column, const Condition& filter, Who who) {
   return SumByOwnerFiltered(column, P_ITI_INQuery, filter, who);
 }
-int CountInterest(const char* filter, Who who) { return CountByOwnerFiltered(P_ITI_INQuery, who, filter); }
-double SumUntaxedInterest(const char* filter, Who who) {
+int CountInterest(const Condition& filter, Who who) { return CountByOwnerFiltered(P_ITI_INQuery, who, filter); }
+double SumUntaxedInterest(const Condition& filter, Who who) {
   return SumByOwnerFiltered("INCOME", P_UNTAXQuery, filter, who);
 }
-double SumDistributions(const char* filter, Who who) { return SumByOwnerFiltered("GROSS", P_MAN_COQuery, filter, who); }
-double SumRoyalties(const char* filter, Who who) { return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, filter, who); }
+double SumDistributions(const Condition& filter, Who who) {
+  return SumByOwnerFiltered("GROSS", P_MAN_COQuery, filter, who);
+}
+double SumRoyalties(const Condition& filter, Who who) {
+  return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, filter, who);
+}
 
 /// From settlements, estates and covenants.
-double SumReceived(const char* column, const char* filter, Who who) {
+double SumReceived(const char* column, const Condition& filter, Who who) {
   return SumByOwnerFiltered(column, P_INC_SEQuery, filter, who) +
          SumByOwnerFiltered(column, P_INC_ADQuery, filter, who) +
          SumByOwnerFiltered(column, P_INC_REQuery, filter, who);
@@ -67,23 +71,21 @@ int CountTaxedInterests(Who who) { return CountByOwner(ANNUITQuery, who); }
 QString GetSsiaDateReceived(Who who) { return LookupFieldByFilterAndOwner(P_ITI_INQuery, "DAT_REC", kSsia, who); }
 QString GetSsiaLender(Who who) { return LookupFieldByFilterAndOwner(P_ITI_INQuery, "LEND_NAM", kSsia, who); }
 int CountSsiaAccounts(Who who) { return CountInterest(kSsia, who); }
-double SumEuDepositInterestGross(Who who) { return SumInterest("GROSS", kEuDeposit, who); }
-double SumEuDepositInterestTax(Who who) { return SumInterest("TAX_DEDUC", kEuDeposit, who); }
+double SumEuDepositInterestGross(Who who) { return SumInterest("GROSS", IsEuInterest, who); }
+double SumEuDepositInterestTax(Who who) { return SumInterest("TAX_DEDUC", IsEuInterest, who); }
 
 double SumUntaxedGovernmentStockIncome(Who who) { return SumUntaxedInterest("TYPE = 0", who); }
 double SumUntaxedExchequerBillIncome(Who who) { return SumUntaxedInterest("TYPE = 1", who); }
 double SumUntaxedCreditUnionDividends(Who who) { return SumUntaxedInterest("TYPE = 2", who); }
 double SumUntaxedOtherLoansInvestmentsIncome(Who who) { return SumUntaxedInterest("TYPE = 3", who); }
 
-double SumIrishDistributionsNotExempt(Who who) { return SumDistributions("ELIGIBLE <> 'Y'", who); }
-double SumExemptPatentDistributions(Who who) {
-  return SumDistributions("TYPE = 'Patent Royalty' and ELIGIBLE = 'Y'", who);
-}
+double SumIrishDistributionsNotExempt(Who who) { return SumDistributions(IsTaxableDistribution, who); }
+double SumExemptPatentDistributions(Who who) { return SumDistributions(IsExemptPatentDistribution, who); }
 double SumExemptPatentDistributionsDwtApplied(Who who) {
-  return SumDistributions("TYPE = 'Patent Royalty' and ELIGIBLE = 'Y' and DWT_NOTAP = FALSE", who);
+  return SumDistributions(AllOf(IsExemptPatentDistribution, "DWT_NOTAP = FALSE"), who);
 }
 double SumExemptPatentDistributionsDwtNotApplied(Who who) {
-  return SumDistributions("TYPE = 'Patent Royalty' and ELIGIBLE = 'Y' and DWT_NOTAP = TRUE", who);
+  return SumDistributions(AllOf(IsExemptPatentDistribution, "DWT_NOTAP = TRUE"), who);
 }
 
 double SumPatentRoyalties(Who who) { return SumRoyalties("", who); }

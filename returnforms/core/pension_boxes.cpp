@@ -1,16 +1,19 @@
 #include "returnforms/core/pension_boxes.h"
 
+#include "facts/reliefs.h"
+
 namespace {
 
-constexpr char kAnnuity[] = "PRSA <> TRUE";
-constexpr char kPrsa[] = "PRSA = TRUE";
-constexpr char kSinglePremium[] = "DEPEND <> TRUE and SING_PREM = 'Y' and PRSA <> TRUE";
-constexpr char kMigrant[] = "MIGRANT = TRUE";
-constexpr char kNotMigrant[] = "MIGRANT = FALSE";
+const Condition kSinglePremium = AllOf(AllOf(IsAnnuityContract, Not(IsForDependants)), "SING_PREM = 'Y'");
+const Condition kNotMigrant = Not(IsMigrantMember);
 
-double SumAnnuities(const char* column, Who who) { return SumByOwnerFiltered(column, P_RETIRQuery, kAnnuity, who); }
-double SumPrsaContracts(const char* column, Who who) { return SumByOwnerFiltered(column, P_RETIRQuery, kPrsa, who); }
-double SumPensions(const char* column, Who who, const char* filter = kNotMigrant) {
+double SumAnnuities(const char* column, Who who) {
+  return SumByOwnerFiltered(column, P_RETIRQuery, IsAnnuityContract, who);
+}
+double SumPrsaContracts(const char* column, Who who) {
+  return SumByOwnerFiltered(column, P_RETIRQuery, IsPrsaContract, who);
+}
+double SumPensions(const char* column, Who who, const Condition& filter = kNotMigrant) {
   return SumByOwnerFiltered(column, SSUP_ANNQuery, filter, who);
 }
 /// The same column in both tables.
@@ -18,9 +21,9 @@ double SumPrsasAndPensions(const char* column, Who who) {
   return SumByOwner(column, PRSAQuery, who) + SumPensions(column, who);
 }
 
-bool HasAnnuity(const char* filter, Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, filter) > 0; }
-bool HasPrsa(const char* filter, Who who) { return CountByOwnerFiltered(PRSAQuery, who, filter) > 0; }
-bool HasPension(const char* filter, Who who) { return CountByOwnerFiltered(SSUP_ANNQuery, who, filter) > 0; }
+bool HasAnnuity(const Condition& filter, Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, filter) > 0; }
+bool HasPrsa(const Condition& filter, Who who) { return CountByOwnerFiltered(PRSAQuery, who, filter) > 0; }
+bool HasPension(const Condition& filter, Who who) { return CountByOwnerFiltered(SSUP_ANNQuery, who, filter) > 0; }
 
 /// From a row with a column for each of a couple.
 double OfPerson(const Row& row, const char* ofSelf, const char* ofSpouse, Who who) {
@@ -32,19 +35,19 @@ double GetComputed(const char* ofSelf, const char* ofSpouse, Who who) {
 
 }  // namespace
 
-int CountNonPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, kAnnuity); }
-int CountPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, kPrsa); }
+int CountNonPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, IsAnnuityContract); }
+int CountPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, IsPrsaContract); }
 double SumRetirementAnnuityPremiumsPaid(Who who) { return SumAnnuities("PREM_PAID", who); }
 double SumRetirementAnnuityReliefNextYear(Who who) { return SumAnnuities("REL_NEXT", who); }
 double SumRetirementAnnuityReliefBalance(Who who) { return SumAnnuities("BAL_RELF", who); }
 double SumRetirementAnnuityNetPay(Who who) { return SumAnnuities("RAC_NET", who); }
 double SumRetirementAnnuityClaimed(Who who) { return SumAnnuities("RAC_CLA", who); }
 QString GetRetirementAnnuityOccupation(Who who) {
-  return LookupFieldByFilterAndOwner(P_RETIRQuery, "OCCUPATION", kAnnuity, who);
+  return LookupFieldByFilterAndOwner(P_RETIRQuery, "OCCUPATION", IsAnnuityContract, who);
 }
 bool TickSinglePremiumRetirementAnnuity(Who who) { return HasAnnuity(kSinglePremium, who); }
 bool TickSinglePremiumReliefBalance(Who who) {
-  return HasAnnuity("SING_PREM = 'Y' and BAL_RELF > 0 and PRSA <> TRUE", who);
+  return HasAnnuity(AllOf(IsAnnuityContract, "SING_PREM = 'Y' and BAL_RELF > 0"), who);
 }
 bool HasRetirementAnnuityHolderBornBefore1972() {
   const auto isOlder = [](QDate born) { return born.isValid() && born < QDate(1972, 4, 6); };
@@ -53,7 +56,7 @@ bool HasRetirementAnnuityHolderBornBefore1972() {
 }
 
 double SumPrsaPremiumsPaid(Who who) {
-  return SumPrsaContracts("PREM_PAID", who) + SumPensions("PREM_PAID", who, "DEDUCT_EMP = TRUE and MIGRANT = FALSE");
+  return SumPrsaContracts("PREM_PAID", who) + SumPensions("PREM_PAID", who, AllOf(IsDeductedByEmployer, kNotMigrant));
 }
 double SumPrsaTotalClaimed(Who who) { return SumPrsasAndPensions("TOTAMT", who); }
 double SumPrsaNextYearPaymentsClaimed(Who who) { return SumPrsasAndPensions("AMTRELIEF", who); }
@@ -75,19 +78,19 @@ double SumPrsaContributions(Who who) { return SumPrsaContracts("PREM_PAID", who)
 double SumPrsaUnusedReliefBalance(Who who) { return SumPrsaContracts("BAL_RELF", who) + SumPensions("PRIOR", who); }
 double SumPrsaReliefNextYear(Who who) { return SumPrsaContracts("REL_NEXT", who) + SumPensions("AMTRELIEF", who); }
 QString GetPrsaOrPensionProvider(Who who) {
-  const QString provider = LookupFieldByFilterAndOwner(P_RETIRQuery, "NAME", kPrsa, who);
+  const QString provider = LookupFieldByFilterAndOwner(P_RETIRQuery, "NAME", IsPrsaContract, who);
   if (!provider.isEmpty()) return provider;
-  return LookupFieldByFilterAndOwner(SSUP_ANNQuery, "PROVIDER", "MIGRANT = FALSE and PROVIDER <> ''", who);
+  return LookupFieldByFilterAndOwner(SSUP_ANNQuery, "PROVIDER", AllOf(kNotMigrant, "PROVIDER <> ''"), who);
 }
 double SumPrsaNetPayDeductions(Who who) { return SumPensions("AMTDEDUC", who); }
 
 double SumPensionOccupationalContributions(Who who) { return SumPensions("OCCUP", who); }
 double SumPensionEmployerPrsaContributions(Who who) { return SumPensions("AMTCONTRIB", who); }
 double SumPensionPremiumsNotDeductedByEmployer(Who who) {
-  return SumPensions("PREM_PAID", who, "DEDUCT_EMP <> TRUE and MIGRANT = FALSE");
+  return SumPensions("PREM_PAID", who, AllOf(Not(IsDeductedByEmployer), kNotMigrant));
 }
-double SumMigrantPensionPremiums(Who who) { return SumPensions("PREM_PAID", who, kMigrant); }
-double SumMigrantPensionPaidNextYear(Who who) { return SumPensions("AMTREL2", who, kMigrant); }
+double SumMigrantPensionPremiums(Who who) { return SumPensions("PREM_PAID", who, IsMigrantMember); }
+double SumMigrantPensionPaidNextYear(Who who) { return SumPensions("AMTREL2", who, IsMigrantMember); }
 bool TickPrsa1Certificate(Who who) { return HasPension("PRSACERT = 'PRSA 1'", who); }
 bool TickPrsa1NetPayCertificate(Who who) { return HasPension("PRSACERT = 'PRSA 1 (Net Pay)'", who); }
 bool TickPrsa2AvcNetPayCertificate(Who who) { return HasPension("PRSACERT = 'PRSA 2 AVC (Net Pay)'", who); }

@@ -1,13 +1,14 @@
 #include "returnforms/core/rental_boxes.h"
 
+#include "facts/property.h"
+
 namespace {
 
-constexpr char kRentals[] = "TYPE <> 'Rent A Room Relief'";
-constexpr char kLettings[] = "(TYPE <> 'Rent A Room Relief' or NOTROOM = TRUE) and INVESTOR <> 'Owner'";
-constexpr char kRosRentals[] = "TYPE <> 'Rent A Room Relief' or NOTROOM = TRUE";
+const Condition kRentals = Not(IsRoomInHome);
+const Condition kRosRentals = Not(HasRentARoomRelief);
 
-int Count(const QString& filter, Who who) { return CountByOwnerFiltered(PROPERTYQuery, who, filter); }
-double Sum(const Amount& amount, const QString& filter, Who who) {
+int Count(const Condition& filter, Who who) { return CountByOwnerFiltered(PROPERTYQuery, who, filter); }
+double Sum(const Amount& amount, const Condition& filter, Who who) {
   return SumByOwnerFiltered(amount, PROPERTYQuery, filter, who);
 }
 
@@ -21,14 +22,14 @@ double Costs(const Row& row) {
 }
 
 /// Each lease bears its limit, by its length and date; together they exempt no more than the income from the land.
-double FarmLeaseExemption(const char* properties, Who who) {
+double FarmLeaseExemption(const Condition& properties, Who who) {
   const std::pair<const char*, double> limits[] = {{"FL_LDESC = '5 - 7' and FL_LEASE <= '31/12/2003'", 5079},
                                                    {"FL_LDESC <> '5 - 7' and FL_LEASE <= '31/12/2003'", 7618},
                                                    {"FL_LDESC = '5 - 7' and FL_LEASE > '31/12/2003'", 7500},
                                                    {"FL_LDESC <> '5 - 7' and FL_LEASE > '31/12/2003'", 10000}};
   double limit = 0;
-  for (const auto& [leases, each] : limits) limit += each * Count(QString("FL_EXEM = 'Y' and ") + leases, who);
-  const double exempt = std::min(limit, Sum("INCOME", QString("FL_EXEM = 'Y' and (%1)").arg(properties), who));
+  for (const auto& [leases, each] : limits) limit += each * Count(AllOf(IsExemptFarmLease, leases), who);
+  const double exempt = std::min(limit, Sum("INCOME", AllOf(IsExemptFarmLease, properties), who));
   return ReturnParam.TaxYear == "2001" ? exempt * 0.74 : exempt;  // a year of nine months
 }
 
@@ -51,20 +52,20 @@ double CalcRentalFarmLeaseExemption(Who who) { return FarmLeaseExemption(kRental
 double CalcRentalDeductions(Who who) { return CalcRentalFarmLeaseExemption(who) + Sum(Costs, kRentals, who); }
 double CalcRentalNetProfit(Who who) { return SumRentalGrossRents(who) - CalcRentalDeductions(who); }
 
-int CountLettings(Who who) { return Count(kLettings, who); }
-int CountLettingsWithIncentives(Who who) { return Count(QString("(%1) and INCENTIV > 0").arg(kRosRentals), who); }
-double SumLettingGrossRents(Who who) { return Sum("GROSSRENTR", kLettings, who); }
-double SumLettingSection23Clawback(Who who) { return Sum("S23CB", kLettings, who); }
+int CountLettings(Who who) { return Count(IsLetting, who); }
+int CountLettingsWithIncentives(Who who) { return Count(AllOf(kRosRentals, "INCENTIV > 0"), who); }
+double SumLettingGrossRents(Who who) { return Sum("GROSSRENTR", IsLetting, who); }
+double SumLettingSection23Clawback(Who who) { return Sum("S23CB", IsLetting, who); }
 double SumLettingGrossRentsWithSection23Clawback(Who who) {
-  return SumLettingGrossRents(who) + Sum("S23CB", "TYPE <> 'Rent A Room Relief' and INVESTOR <> 'Owner'", who);
+  return SumLettingGrossRents(who) + Sum("S23CB", AllOf(kRentals, IsLetting), who);
 }
-double SumLettingRentRatesInsuranceAndExpenses(Who who) { return Sum(Expenses, kLettings, who); }
-double SumLettingRepairs(Who who) { return Sum("REPAIRS", kLettings, who); }
-double SumLettingInterest(Who who) { return Sum("INTEREST", kLettings, who); }
-double SumLettingOtherExpenses(Who who) { return Sum("OTHER", kLettings, who); }
-double SumLettingDesignatedAreaAllowance(Who who) { return Sum("DES_AREA", kLettings, who); }
+double SumLettingRentRatesInsuranceAndExpenses(Who who) { return Sum(Expenses, IsLetting, who); }
+double SumLettingRepairs(Who who) { return Sum("REPAIRS", IsLetting, who); }
+double SumLettingInterest(Who who) { return Sum("INTEREST", IsLetting, who); }
+double SumLettingOtherExpenses(Who who) { return Sum("OTHER", IsLetting, who); }
+double SumLettingDesignatedAreaAllowance(Who who) { return Sum("DES_AREA", IsLetting, who); }
 double CalcLettingFarmLeaseExemption(Who who) { return FarmLeaseExemption(kRosRentals, who); }
-double CalcLettingDeductions(Who who) { return CalcRentalFarmLeaseExemption(who) + Sum(Costs, kLettings, who); }
+double CalcLettingDeductions(Who who) { return CalcRentalFarmLeaseExemption(who) + Sum(Costs, IsLetting, who); }
 double CalcLettingNetProfit(Who who) {
   return SumLettingGrossRents(who) + SumLettingSection23Clawback(who) - CalcLettingDeductions(who);
 }
@@ -79,12 +80,12 @@ double SumRosRentalDesignatedArea(Who who) { return Sum("DES_AREA", kRosRentals,
 double SumRosRentalDeductions(Who who) { return CalcRosFarmLandLeaseExemption(who) + Sum(Costs, kRosRentals, who); }
 double CalcRosNetRents(Who who) { return SumRosGrossRents(who) - SumRosRentalDeductions(who); }
 
-double SumRentARoomIncome(Who who) { return Sum("INCOME", "TYPE = 'Rent A Room Relief'", who); }
-double SumRentARoomIncomeKept(Who who) { return Sum("INCOME", "TYPE = 'Rent A Room Relief' and NOTROOM = FALSE", who); }
-bool HasRentARoomElectedOut(Who who) { return Count("TYPE = 'Rent A Room Relief' and NOTROOM = TRUE", who) > 0; }
+double SumRentARoomIncome(Who who) { return Sum("INCOME", IsRoomInHome, who); }
+double SumRentARoomIncomeKept(Who who) { return Sum("INCOME", HasRentARoomRelief, who); }
+bool HasRentARoomElectedOut(Who who) { return Count(AllOf(IsRoomInHome, kRosRentals), who) > 0; }
 
 double SumPropertyAcreage(Who who) { return SumByOwner("ACERAGE", PROPERTYQuery, who); }
-double SumLetLandArea(Who who) { return Sum("ACERAGE", "TYPE = 'Land' or TYPE = 'Farm Land'", who); }
+double SumLetLandArea(Who who) { return Sum("ACERAGE", IsLand, who); }
 
 double SumPropertyExcessUsedUnrestricted(Who who) {
   return Sum("EXCAP_OTH", "RESTRICT = TRUE or DAT_ACQ < '02/12/1997'", who);

@@ -1,11 +1,14 @@
 #include "returnforms/core/ros_boxes.h"
 
 #include "common/employment.h"
+#include "facts/abroad.h"
+#include "facts/employments.h"
+#include "facts/investments.h"
+#include "facts/reliefs.h"
 
 namespace {
 
-constexpr char kJobAssist[] = "CATEG = 'Employment - Subject to PAYE tax' and RJA = 'Y'";
-constexpr char kSeafarer[] = "DESC = 'Seafarer Allowance'";
+const Condition kJobAssist = AllOf(IsPayUnderPaye, ClaimsJobAssist);
 constexpr char kIncapacitated[] = "INCKID = 'Y'";
 
 int CodeOf(const QString& text, const std::map<QString, int>& codes) {
@@ -14,20 +17,18 @@ int CodeOf(const QString& text, const std::map<QString, int>& codes) {
 }
 
 // Which foreign deposits and dividends count, beside a condition on their Irish tax.
-QString Deposits(const QString& taxed) {
-  return taxed + " and (TYPE = 'Foreign Bank Account' or (TYPE = 'Offshore Fund' and FROM_EU <> TRUE))";
-}
-QString Dividends(const QString& taxed) {
-  return ReturnParam.TaxYear.toInt() > 2004 ? taxed + " and SOURCE <> 'U' and SOURCE <> 'C'" : taxed;
+Condition Deposits(const Condition& taxed) { return AllOf(IsForeignDeposit, taxed); }
+Condition Dividends(const Condition& taxed) {
+  return ReturnYear() >= 2005 ? AllOf(IsOtherForeignDividend, taxed) : taxed;
 }
 
-double SumDividends(const Amount& amount, const QString& filter, Who who) {
+double SumDividends(const Amount& amount, const Condition& filter, Who who) {
   return SumByOwnerAtExchangeRate(amount, P_OC_DISQuery, P_RESTQuery, who, filter);
 }
 
 /// Of all foreign income the amounts, or else this column.
-double SumForeign(const char* taxed, Who who, const char* column = nullptr) {
-  const auto sum = [&](const char* amount, RowsRef rows, const QString& filter) {
+double SumForeign(const Condition& taxed, Who who, const char* column = nullptr) {
+  const auto sum = [&](const char* amount, RowsRef rows, const Condition& filter) {
     return SumByOwnerAtExchangeRate(column ? column : amount, rows, P_RESTQuery, who, filter);
   };
   return sum("STERLING", P_OC_INQuery, Deposits(taxed)) + sum("TAXABLE", P_OC_TRAQuery, taxed) +
@@ -71,10 +72,10 @@ double CalcRosIncapacitatedChildAllowance() {
   return SumByOwnerFiltered("ALLOWANCE", P_CHILDRQuery, kIncapacitated, "BOTH") * ReturnParam.LiaPara.STAND_RATE;
 }
 double CalcRosFilmRelief(Who who) {
-  return std::min(31750.0, SumByOwnerFiltered("AMOUNT", P_EXPANDQuery, "CATEG = 'FILM'", who));
+  return std::min(31750.0, SumByOwnerFiltered("AMOUNT", P_EXPANDQuery, IsFilmInvestment, who));
 }
-double SumRosSeafarerDays(Who who) { return SumByOwnerFiltered("SEA_DAYS", ALLOWANCQuery, kSeafarer, who); }
-double SumRosSeafarerSalary(Who who) { return SumByOwnerFiltered("SEA_SAL", ALLOWANCQuery, kSeafarer, who); }
+double SumRosSeafarerDays(Who who) { return SumByOwnerFiltered("SEA_DAYS", ALLOWANCQuery, IsSeafarerAllowance, who); }
+double SumRosSeafarerSalary(Who who) { return SumByOwnerFiltered("SEA_SAL", ALLOWANCQuery, IsSeafarerAllowance, who); }
 
 double SumRosOtherEarningsTax(Who who) { return SumByOwner("TAX", EARNINGQuery, who); }
 double SumRosOtherProfitsTax(Who who) { return SumByOwner("TAX", P_PRO_INQuery, who); }
@@ -82,36 +83,42 @@ double SumRosAdminEstateIncome(Who who) { return SumByOwner("GROSS", P_INC_ADQue
 double SumRosAdminEstateTax(Who who) { return SumByOwner("TAX", P_INC_ADQuery, who); }
 double SumRosAnnuityTaxDeducted(Who who) {
   return SumByOwner("TAX", ANNUITQuery, who) +
-         SumByOwnerFiltered("TAX_DEDUC", P_ITI_INQuery, "EU_IRL <> 'E' and LOAN_ST = TRUE", who);
+         SumByOwnerFiltered("TAX_DEDUC", P_ITI_INQuery, AllOf(IsLoanStock, Not(IsEuInterest)), who);
 }
-double SumRosNonOwnPatentRoyalties(Who who) { return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, "OWN_PAT = 'N'", who); }
+double SumRosNonOwnPatentRoyalties(Who who) {
+  return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, Not(IsOwnPatent), who);
+}
 
 double SumRosUkTaxDeducted(Who who) {
   return SumByOwner("TAX_DEDUC", P_TRADEQuery, who) + SumByOwner("TAX_DEDUC", P_RENTINQuery, who) +
          SumByOwner("TAX_DEDUC", P_OTHERIQuery, who);
 }
 
-double SumRosForeignIncomeNotSubjectTax(Who who) { return SumForeign("ITAX = 0", who); }
-double SumRosForeignTaxNotSubjectTax(Who who) { return SumForeign("ITAX = 0", who, "FTAX"); }
-double SumRosForeignIncomeSubjectTax(Who who) { return SumForeign("ITAX > 0", who); }
+double SumRosForeignIncomeNotSubjectTax(Who who) { return SumForeign(HasNoIrishTax, who); }
+double SumRosForeignTaxNotSubjectTax(Who who) { return SumForeign(HasNoIrishTax, who, "FTAX"); }
+double SumRosForeignIncomeSubjectTax(Who who) { return SumForeign(HasIrishTax, who); }
 double SumRosForeignTaxSubjectTax(Who who) {
   // The effective credit of a dividend takes the place of its tax.
   const auto difference = [](const Row& row) {
     const double credit = row.Number("EFFTAXCRED");
     return credit > 0 ? credit - row.Number("FTAX") : 0;
   };
-  return SumForeign("ITAX > 0", who, "FTAX") + SumDividends(difference, Dividends("ITAX > 0"), who);
+  return SumForeign(HasIrishTax, who, "FTAX") + SumDividends(difference, Dividends(HasIrishTax), who);
 }
 double SumRosIrishTaxOnForeignIncome(Who who) {
-  double tax = SumByOwnerFiltered("ITAX", P_OC_INQuery, Deposits("ITAX > 0"), who);
+  double tax = SumByOwnerFiltered("ITAX", P_OC_INQuery, Deposits(HasIrishTax), who);
   for (const ReturnQuery* rows : {&P_OC_TRAQuery, &P_OC_RIQuery, &P_OC_EMPQuery, &P_OC_OTHQuery, &P_OC_DISQuery}) {
-    tax += SumByOwnerFiltered("ITAX", *rows, "ITAX > 0", who);
+    tax += SumByOwnerFiltered("ITAX", *rows, HasIrishTax, who);
   }
   return tax;
 }
 
-double SumRosUsDividends(Who who) { return SumDividends("GROSS", "SOURCE = 'U'", who); }
-double SumRosCanadianDividendsTaxed(Who who) { return SumDividends("GROSS", "ITAX > 0 and SOURCE = 'C'", who); }
-double SumRosCanadianDividendsUntaxed(Who who) { return SumDividends("GROSS", "ITAX = 0 and SOURCE = 'C'", who); }
-double SumRosCanadianDividendsNet(Who who) { return SumDividends("NETT", "SOURCE = 'C'", who); }
-double SumRosCanadianDividendsForeignTax(Who who) { return SumDividends("FTAX", "SOURCE = 'C'", who); }
+double SumRosUsDividends(Who who) { return SumDividends("GROSS", IsUsDividend, who); }
+double SumRosCanadianDividendsTaxed(Who who) {
+  return SumDividends("GROSS", AllOf(IsCanadianDividend, HasIrishTax), who);
+}
+double SumRosCanadianDividendsUntaxed(Who who) {
+  return SumDividends("GROSS", AllOf(IsCanadianDividend, HasNoIrishTax), who);
+}
+double SumRosCanadianDividendsNet(Who who) { return SumDividends("NETT", IsCanadianDividend, who); }
+double SumRosCanadianDividendsForeignTax(Who who) { return SumDividends("FTAX", IsCanadianDividend, who); }

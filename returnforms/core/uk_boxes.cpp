@@ -1,18 +1,20 @@
 #include "returnforms/core/uk_boxes.h"
 
+#include "facts/abroad.h"
+#include "facts/employments.h"
+
 namespace {
 
-constexpr char kEmployment[] = "E_TYPE = 'E'";
-constexpr char kPension[] = "E_TYPE = 'P'";
-
 /// Trades, rents and other income.
-double SumIncome(const char* filter, Who who) {
+double SumIncome(const Condition& filter, Who who) {
   return SumByOwnerFiltered("TAXABLE", P_TRADEQuery, filter, who) +
          SumByOwnerFiltered("TAXABLE", P_RENTINQuery, filter, who) +
          SumByOwnerFiltered("GROSS_INC", P_OTHERIQuery, filter, who);
 }
-double SumInterest(const char* filter, Who who) { return SumByOwnerFiltered("STERLING", P_GB_NIQuery, filter, who); }
-double SumEmployments(const char* column, const char* filter, Who who) {
+double SumInterest(const Condition& filter, Who who) {
+  return SumByOwnerFiltered("STERLING", P_GB_NIQuery, filter, who);
+}
+double SumEmployments(const char* column, const Condition& filter, Who who) {
   return SumByOwnerFiltered(column, P_EMPLOYQuery, filter, who);
 }
 
@@ -50,18 +52,18 @@ double SumUkOtherIncomeTaxDeductedInEuro(Who who) { return SumSterlingInEuro("TA
 double SumUkInterestIrishTax(Who who) { return SumByOwner("ITAX", P_GB_NIQuery, who); }
 
 QString GetGbNiEmploymentEmployer(Who who) {
-  return GetOnlyText("EMPLOYER", P_EMPLOYQuery, "E_TYPE = 'E' and PENSION <> 'Y' and TB_REL = 0", who,
+  return GetOnlyText("EMPLOYER", P_EMPLOYQuery, AllOf(AllOf(IsEmploymentAbroad, Not(IsPensionable)), "TB_REL = 0"), who,
                      "GB/NI Employments");
 }
 QString GetGbNiPensionPayer(Who who) {
-  if (CountByOwnerFiltered(P_EMPLOYQuery, who, kPension) > 1) return "GB/NI Pensions";
-  return LookupFieldByFilterAndOwner(P_EMPLOYQuery, "EMPLOYER", "PENSION = 'Y'", who);
+  if (CountByOwnerFiltered(P_EMPLOYQuery, who, IsPensionAbroad) > 1) return "GB/NI Pensions";
+  return LookupFieldByFilterAndOwner(P_EMPLOYQuery, "EMPLOYER", IsPensionable, who);
 }
-double SumGbNiEmploymentGross(Who who) { return SumEmployments("GROSS_INC", kEmployment, who); }
-double SumGbNiEmploymentTbRel(Who who) { return SumEmployments("TB_REL", kEmployment, who); }
-double SumGbNiEmploymentTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", kEmployment, who); }
-double SumGbNiPensionGross(Who who) { return SumEmployments("GROSS_INC", kPension, who); }
-double SumGbNiPensionTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", kPension, who); }
+double SumGbNiEmploymentGross(Who who) { return SumEmployments("GROSS_INC", IsEmploymentAbroad, who); }
+double SumGbNiEmploymentTbRel(Who who) { return SumEmployments("TB_REL", IsEmploymentAbroad, who); }
+double SumGbNiEmploymentTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", IsEmploymentAbroad, who); }
+double SumGbNiPensionGross(Who who) { return SumEmployments("GROSS_INC", IsPensionAbroad, who); }
+double SumGbNiPensionTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", IsPensionAbroad, who); }
 
 double SumUkDistributionsGross(Who who) { return SumByOwner("GROSS", P_DISTRIQuery, who); }
 double SumUkDistributionsTaxCredit(Who who) { return SumByOwner("TAX_CREDIT", P_DISTRIQuery, who); }

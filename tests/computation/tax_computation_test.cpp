@@ -29,6 +29,10 @@ struct TaxComputationTest : SessionFixture {
   ~TaxComputationTest() override { Paths::SetProgramFolder(programFolder); }
 
   TaxComputation Compute() { return ComputeTax(GatherTaxSituation(TheClientYear())); }
+  void Store() {
+    const TaxSituation situation = GatherTaxSituation(TheClientYear());
+    StoreTaxResults(TheClientYear(), situation, ComputeTax(situation));
+  }
   /// The client's row of the year in a table of results.
   OrvoQueryPtr Stored(const char* table) { return TheClientYear().Open(table); }
 };
@@ -131,7 +135,7 @@ TEST_F(TaxComputationTest, KeepsTheResultAndWritesItOut) {
   EXPECT_EQ(result->FieldByName("SURCHARGE").Number(), RoundHalfUp(tax.netTax / 10, 2));
   EXPECT_EQ(result->FieldByName("DISPLAC90").Number(), RoundHalfUp(tax.netTax * 0.9, 2));
   EXPECT_EQ(result->FieldByName("NDISPLACED").Number(), 5600 + 32000 * 0.42 - 1520);
-  EXPECT_EQ(result->FieldByName("DISPL105E").Number(), 0);
+  EXPECT_TRUE(result->FieldByName("DISPL105E").IsEmpty()) << "2002 was never computed";
   EXPECT_EQ(result->FieldByName("USE100").Text(), "Y");
   EXPECT_EQ(reliefs->RecordCount(), 1);
   EXPECT_EQ(reliefs->FieldByName("RET_P_S").Number(), 6000);
@@ -139,13 +143,38 @@ TEST_F(TaxComputationTest, KeepsTheResultAndWritesItOut) {
   EXPECT_EQ(reliefs->FieldByName("RET_AD_S").Number(), 2000);
   EXPECT_EQ(reliefs->FieldByName("TAXINC").Number(), 36000);
   EXPECT_EQ(reliefs->FieldByName("ROS_P8").Number(), 77);
-  EXPECT_EQ(Stored("ABR_TOT")->RecordCount(), 1);
 
   EXPECT_EQ(launches.Started().size(), 5);
   const QString sheet = QString::fromLatin1(WordDocument::Open("c:\\compute.rtf").Rtf());
   EXPECT_TRUE(sheet.contains("Income tax computation 2004"));
   EXPECT_TRUE(sheet.contains("Less preliminary tax paid"));
   EXPECT_TRUE(QFile::exists(Paths::Resolve("c:\\precomp.rtf")));
+}
+
+TEST_F(TaxComputationTest, LaterYearsTakeTheirBasesFromIt) {
+  database.AddClient(refNo, taxYear, {{"P_SALPEN", Pay(20000, 480)}});
+  Add("TAX1", {{"YEAR", "2005"}, {"DISPL105E", 7}});
+  Store();
+  EXPECT_EQ(TheClientYear().InYear("2005").FirstRow("TAX1").Number("NDISPLACED"), 2000);
+  EXPECT_EQ(TheClientYear().InYear("2005").FirstRow("TAX1").Number("DISPL105E"), 7);
+  EXPECT_TRUE(TheClientYear().InYear("2006").Rows("TAX1").empty());
+  Add("TAX1", {{"YEAR", "2006"}});
+  Store();
+  EXPECT_EQ(TheClientYear().InYear("2006").FirstRow("TAX1").Number("DISPL105E"), 2100);
+}
+
+TEST_F(TaxComputationTest, LeavesTheSterlingRateAloneWithoutUKIncome) {
+  database.AddClient(refNo, taxYear, {{"P_GB_NI", {{"STERLING", 100}}}});
+  database->Empty("P_GB_NI");  // its section stays marked
+  Store();
+  EXPECT_EQ(Stored("STERLING")->RecordCount() + Stored("ABR_TOT")->RecordCount(), 0);
+  Add("P_GB_NI", {{"SELF", "Self"}, {"STERLING", 100}});
+  Store();
+  EXPECT_EQ(Stored("STERLING")->RecordCount(), 1);
+  EXPECT_EQ(Stored("ABR_TOT")->FieldByName("UKI_GRS_S").Number(), 100);
+  database->Empty("P_GB_NI");
+  Store();
+  EXPECT_EQ(Stored("ABR_TOT")->FieldByName("UKI_GRS_S").Number(), 0);
 }
 
 TEST(DemonstrationTaxTest, EveryClientOfEveryYear) {

@@ -53,8 +53,8 @@ TEST_F(TaxStepsTest, CreditsAndReliefs) {
   EXPECT_EQ(HomeInterestRelieved(9000, true, {.couple = true}, figures), 8000);
   EXPECT_EQ(HomeInterestRelieved(9000, false, {}, figures), 2540);
   EXPECT_EQ(HomeInterestRelieved(3000, false, {.couple = true}, Figures("98/99")), 2200);  // 80%, less 100 each
-  EXPECT_EQ(ForeignTaxCredit(500, 1000, 4000, 20000), 200);
-  EXPECT_EQ(ForeignTaxCredit(150, 1000, 4000, 20000), 150);
+  EXPECT_EQ(ForeignTaxCredit(500, 1000, 0.2), 125) << "a fifth of the 625 that are then taxed";
+  EXPECT_EQ(ForeignTaxCredit(150, 1000, 0.2), 150);
   EXPECT_EQ(CrossBorderRelief(6000, 20000, 10000), 4000);
 }
 
@@ -75,11 +75,11 @@ TEST_F(TaxStepsTest, PensionPremiums) {
 
 TEST_F(TaxStepsTest, Levies) {
   const TLiaParaRec figures = Figures("2004");
-  EXPECT_EQ(ClassSPrsi(3174, 40, figures), 0);
-  EXPECT_EQ(ClassSPrsi(4000, 40, figures), 253);
-  EXPECT_EQ(ClassSPrsi(30000, 40, figures), 900);
-  EXPECT_EQ(ClassSPrsi(30000, 66, figures), 0);
-  EXPECT_EQ(ClassSPrsi(30000, 40, Figures("98/99")), 1158);  // 5% from 1,040 to 24,200
+  EXPECT_EQ(ClassSPrsi({3174, 0, 3174}, 40, figures), 0);
+  EXPECT_EQ(ClassSPrsi({4000, 0, 4000}, 40, figures), 253);
+  EXPECT_EQ(ClassSPrsi({30000, 0, 30000}, 40, figures), 900);
+  EXPECT_EQ(ClassSPrsi({30000, 0, 30000}, 66, figures), 0);
+  EXPECT_EQ(ClassSPrsi({30000, 0, 30000}, 40, Figures("98/99")), 1158);  // 5% from 1,040 to 24,200
   EXPECT_EQ(HealthContribution(1000, 18512, 40, figures), 0);
   EXPECT_EQ(HealthContribution(1000, 18513, 40, figures), 20);
   EXPECT_EQ(HealthContribution(1000, 30000, 70, figures), 0);

@@ -1,0 +1,21 @@
+#include "facts/abroad.h"
+
+bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
+bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
+
+bool IsPensionAbroad(const Row& row) { return row.Text("E_TYPE") == "P"; }
+bool IsEmploymentAbroad(const Row& row) { return !IsPensionAbroad(row); }
+
+bool IsForeignBankAccount(const Row& row) { return row.Text("TYPE") == "Foreign Bank Account"; }
+bool IsForeignLifePolicy(const Row& row) { return row.Text("TYPE") == "Foreign Life Policy"; }
+bool IsEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && row.Logical("FROM_EU"); }
+bool IsNonEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && !row.Logical("FROM_EU"); }
+bool IsOffshoreFund(const Row& row) { return row.Text("TYPE") == "Offshore Fund"; }
+bool IsForeignDeposit(const Row& row) { return IsForeignBankAccount(row) || IsNonEuOffshoreFund(row); }
+
+bool IsUsDividend(const Row& row) { return row.Text("SOURCE") == "U"; }
+bool IsCanadianDividend(const Row& row) { return row.Text("SOURCE") == "C"; }
+bool IsOtherForeignDividend(const Row& row) { return !IsUsDividend(row) && !IsCanadianDividend(row); }
+
+bool IsRemittedPay(const Row& row) { return row.Logical("EMP_FLAG"); }
+bool IsOtherRemittance(const Row& row) { return !IsRemittedPay(row); }

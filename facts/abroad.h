@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/tables/row.h"
+
+// Any income from the United Kingdom or another country that has these columns.
+/// A paying agent here has deducted tax, which makes it Case IV; all else is Case III.
+bool HasIrishTax(const Row& row);
+bool HasNoIrishTax(const Row& row);
+
+// Employments and pensions, P_EMPLOY and P_OC_EMP.
+bool IsPensionAbroad(const Row& row);
+bool IsEmploymentAbroad(const Row& row);
+
+// Accounts, funds and policies, P_OC_IN. Each row is of one of these four kinds.
+bool IsForeignBankAccount(const Row& row);
+bool IsForeignLifePolicy(const Row& row);
+bool IsEuOffshoreFund(const Row& row);
+bool IsNonEuOffshoreFund(const Row& row);
+/// In the EU or outside.
+bool IsOffshoreFund(const Row& row);
+/// Bank accounts and funds outside the EU, which the returns show among the other income from abroad.
+bool IsForeignDeposit(const Row& row);
+
+// Distributions, P_OC_DIS. From 2005 those of two countries have boxes of their own.
+bool IsUsDividend(const Row& row);
+bool IsCanadianDividend(const Row& row);
+bool IsOtherForeignDividend(const Row& row);
+
+// Remittances, REMIT.
+bool IsRemittedPay(const Row& row);
+bool IsOtherRemittance(const Row& row);

@@ -1,0 +1,61 @@
+#include "facts/employments.h"
+
+namespace {
+
+/// Tables of older databases hold 36 characters of a category.
+bool IsAmong(const QString& category, const QStringList& categories) {
+  constexpr int kOldWidth = 36;
+  return std::any_of(categories.begin(), categories.end(), [&](const QString& one) {
+    return category == one || (!category.isEmpty() && category == one.left(kOldWidth));
+  });
+}
+
+}  // namespace
+
+bool IsPayeEmployment(const QString& category) {
+  return IsAmong(category, {"Public Sector Employment", "Employment - Subject to PAYE tax",
+                            "Irish Employment - Subject to PAYE tax", "Foreign Employment - Subject to PAYE tax"});
+}
+
+bool IsPayePension(const QString& category) {
+  return IsAmong(category, {"Other Pension (Subject to PAYE Tax)", "Early Farm Retirement Pension",
+                            "Annuity Pension payable under RAC \\ PRSA"});
+}
+
+bool IsNonPayeIncome(const QString& category) {
+  return QStringList{"Employment/Pension (Non - PAYE)", "Employment (Non - PAYE)", "Pension (Non - PAYE)"}.contains(
+      category);
+}
+
+bool IsSocialWelfarePension(const QString& category) { return category == "Social Welfare Pension"; }
+
+bool IsPayUnderPaye(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) && !IsPublicSectorPay(row); }
+bool IsPublicSectorPay(const Row& row) { return row.Text("CATEG") == "Public Sector Employment"; }
+bool IsPayWithoutPaye(const Row& row) { return IsOutsidePaye(row) && !IsPensionWithoutPaye(row); }
+bool IsPensionWithoutPaye(const Row& row) { return row.Text("CATEG") == "Pension (Non - PAYE)"; }
+bool IsOtherPayePension(const Row& row) { return IsPayePension(row.Text("CATEG")) && !IsFarmRetirementPension(row); }
+bool IsFarmRetirementPension(const Row& row) { return row.Text("CATEG") == "Early Farm Retirement Pension"; }
+bool IsSocialWelfarePayment(const Row& row) { return IsSocialWelfarePension(row.Text("CATEG")); }
+
+bool IsScheduleEIncome(const Row& row) {
+  return IsEmploymentPay(row) || IsPensionWithoutPaye(row) || IsPayePension(row.Text("CATEG")) ||
+         IsSocialWelfarePayment(row);
+}
+bool IsOutsidePaye(const Row& row) { return IsNonPayeIncome(row.Text("CATEG")); }
+bool IsEmploymentPay(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) || IsPayWithoutPaye(row); }
+
+bool IsDisabilityOrUnemploymentBenefit(const Row& row) {
+  return IsSocialWelfarePayment(row) &&
+         (row.Text("SUBCATEG") == "Disability Benefit" || row.Text("SUBCATEG") == "Unemployment Benefit");
+}
+bool IsCarersIncome(const Row& row) { return IsSocialWelfarePayment(row) && row.Text("SUBCATEG") == "Carers Income"; }
+bool IsOtherSocialWelfare(const Row& row) {
+  return IsSocialWelfarePayment(row) && !IsDisabilityOrUnemploymentBenefit(row) && !IsCarersIncome(row);
+}
+
+bool IsPensionable(const Row& row) { return row.Text("PENSION") == "Y"; }
+bool PaysClassS(const Row& row) { return row.Text("PRSI").startsWith('S'); }
+bool IsDirectorship(const Row& row) { return row.Text("DIRECTOR") == "Y"; }
+bool IsProprietaryDirectorship(const Row& row) { return IsDirectorship(row) && row.Number("SHARE") > 15; }
+bool HasLumpSum(const Row& row) { return row.Text("OTH_PAY") == "Y"; }
+bool ClaimsJobAssist(const Row& row) { return row.Text("RJA") == "Y"; }

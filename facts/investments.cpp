@@ -1,0 +1,14 @@
+#include "facts/investments.h"
+
+bool IsLoanStock(const Row& row) { return row.Logical("LOAN_ST"); }
+bool IsSpecialSavings(const Row& row) { return !IsLoanStock(row) && row.Logical("SPEC_SAV"); }
+bool IsOrdinaryDeposit(const Row& row) { return !IsLoanStock(row) && !IsSpecialSavings(row); }
+bool IsEuInterest(const Row& row) { return row.Text("EU_IRL") == "E"; }
+bool IsSsiaAccount(const Row& row) { return row.Logical("SSIA_ACC"); }
+
+bool IsExemptPatentDistribution(const Row& row) {
+  return row.Text("TYPE") == "Patent Royalty" && row.Text("ELIGIBLE") == "Y";
+}
+bool IsTaxableDistribution(const Row& row) { return !IsExemptPatentDistribution(row); }
+
+bool IsOwnPatent(const Row& row) { return row.Text("OWN_PAT") == "Y"; }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/tables/row.h"
+
+// Rows of PROPERTY.
+/// A room let in one's own home.
+bool IsRoomInHome(const Row& row);
+/// Its rent is exempt unless the owner gives the relief up.
+bool HasRentARoomRelief(const Row& row);
+/// Entered for its allowances: nobody pays rent for it.
+bool IsOwnerOccupied(const Row& row);
+/// What the returns count as let.
+bool IsLetting(const Row& row);
+/// A pension, which older databases hold among the properties.
+bool IsEarlyFarmRetirement(const Row& row);
+bool IsTaxableRent(const Row& row);
+bool IsLand(const Row& row);
+bool IsExemptFarmLease(const Row& row);

@@ -1,0 +1,27 @@
+#include "facts/reliefs.h"
+
+bool IsHomeLoan(const Row& row) { return row.Text("TYPE") != "I"; }
+bool IsBridgingLoan(const Row& row) { return row.Text("TYPE") == "B"; }
+bool IsBusinessInvestmentLoan(const Row& row) {
+  return !IsHomeLoan(row) && (row.Text("CO_TYPE") == "PR" || row.Text("CO_TYPE") == "PA");
+}
+bool IsRelievedAtSource(const Row& row) { return row.Text("TRS_GRANT") == "Y"; }
+bool IsEmployersLoan(const Row& row) { return row.Text("PRELOAN") == "Y"; }
+bool IsOfFirstTimeBuyer(const Row& row) { return row.Text("FIRST") == "Y"; }
+
+bool IsPrsaContract(const Row& row) { return row.Logical("PRSA"); }
+bool IsAnnuityContract(const Row& row) { return !IsPrsaContract(row); }
+bool IsForDependants(const Row& row) { return row.Logical("DEPEND"); }
+
+bool IsMigrantMember(const Row& row) { return row.Logical("MIGRANT"); }
+bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }
+
+bool IsFilmInvestment(const Row& row) { return row.Text("CATEG") == "FILM"; }
+bool IsBesInvestment(const Row& row) { return row.Text("CATEG") == "BES"; }
+
+bool IsSeafarerAllowance(const Row& row) { return row.Text("DESC") == "Seafarer Allowance"; }
+bool IsNewSharesRelief(const Row& row) { return row.Text("DESC") == "New Shares in a Company"; }
+bool IsOtherAllowance(const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == "Allow"; }
+bool IsOtherCredit(const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == "Credit"; }
+
+bool IsPaidAfterTax(const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }

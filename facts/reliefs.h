@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/tables/row.h"
+
+// Loans, P_BRIDGE.
+/// Bridging loans too.
+bool IsHomeLoan(const Row& row);
+bool IsBridgingLoan(const Row& row);
+/// To buy into a private company or a partnership.
+bool IsBusinessInvestmentLoan(const Row& row);
+/// The lender has given the relief, as lenders do from 2002.
+bool IsRelievedAtSource(const Row& row);
+bool IsEmployersLoan(const Row& row);
+/// Also of an employer's loans, P_PRE_LO.
+bool IsOfFirstTimeBuyer(const Row& row);
+
+// Annuity contracts, P_RETIR.
+bool IsPrsaContract(const Row& row);
+bool IsAnnuityContract(const Row& row);
+bool IsForDependants(const Row& row);
+
+// Pension contributions, SSUP_ANN.
+/// Paid into a scheme abroad by somebody who has moved here.
+bool IsMigrantMember(const Row& row);
+/// No part of the pay on file, so no further relief is due.
+bool IsDeductedByEmployer(const Row& row);
+
+// Investments, P_EXPAND.
+bool IsFilmInvestment(const Row& row);
+bool IsBesInvestment(const Row& row);
+
+// Other allowances, ALLOWANC.
+bool IsSeafarerAllowance(const Row& row);
+bool IsNewSharesRelief(const Row& row);
+bool IsOtherAllowance(const Row& row);
+bool IsOtherCredit(const Row& row);
+
+// Other outgoings, P_OTH_OU.
+bool IsPaidAfterTax(const Row& row);

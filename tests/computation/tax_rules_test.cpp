@@ -1,0 +1,192 @@
+#include "computation/tax_sheet.h"
+#include "computation/tax_situation.h"
+#include "tests/support/client_fixture.h"
+
+// Situations in which the law looks at the couple, the employment or the source, and not at the row. Amounts of 2004.
+
+namespace {
+
+using TableRow = std::pair<QString, Row>;
+
+TableRow With(TableRow entry, const Row& more) {
+  for (const Column& column : more.TheColumns()->All()) entry.second.Set(column.name, more.Get(column.name));
+  return entry;
+}
+TableRow Spouses(const TableRow& entry) { return With(entry, {{"SELF", "Spouse"}}); }
+
+const TableRow kCouple{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}};
+
+TableRow Pay(double gross, const char* employer = "Mill") {
+  return {"P_SALPEN",
+          {{"CATEG", "Employment - Subject to PAYE tax"},
+           {"EMPLOY", employer},
+           {"PRSI", "A1"},
+           {"PENSION", "Y"},
+           {"GROSS", gross}}};
+}
+TableRow Paid(const char* category, double gross) { return {"P_SALPEN", {{"CATEG", category}, {"GROSS", gross}}}; }
+TableRow Trade(double profit) { return {"TRADE", {{"ADJ_PROFIT", profit}}}; }
+TableRow Rent(double income) { return {"PROPERTY", {{"INCOME", income}}}; }
+TableRow Deposit(double gross) { return {"P_ITI_IN", {{"GROSS", gross}, {"TAX_DEDUC", gross / 5}}}; }
+TableRow CrossBorder(double pay) { return {"P_EMPLOY", {{"E_TYPE", "E"}, {"CBR", true}, {"TB_REL", pay}}}; }
+TableRow Contribution(double premium, const char* employer = "Mill") {
+  return {"SSUP_ANN", {{"EMPLOY", employer}, {"PREM_PAID", premium}}};
+}
+
+double Item(const TaxItems& items, const QString& start) {
+  const auto found = std::ranges::find_if(items, [&](const TaxItem& item) { return item.name.startsWith(start); });
+  return found == items.end() ? 0 : found->Total();
+}
+
+struct TaxRulesTest : ClientFixture {
+  /// The tax of a new client with these rows.
+  TaxComputation Compute(const std::vector<TableRow>& rows) {
+    refNo = QString("C%1").arg(++clients);
+    database.AddClient(refNo, taxYear, rows);
+    return ComputeTax(GatherTaxSituation(TheClientYear()));
+  }
+  /// The last client's sheet, a line for each of its lines.
+  QString Sheet() {
+    const TaxSituation situation = GatherTaxSituation(TheClientYear());
+    QString text;
+    for (const FigureLine& line : MakeTaxSheet(TheClientYear(), situation, ComputeTax(situation), false).lines)
+      text += line.caption + '|' + line.figures.join('|') + '\n';
+    return text;
+  }
+  int clients = 0;
+};
+
+}  // namespace
+
+TEST_F(TaxRulesTest, OnesLossGoesAgainstTheOthersIncome) {
+  const TableRow loss = With(Trade(0), {{"CY_LOSS307", 15000}, {"TOT_LOSS2", 15000}});
+  EXPECT_EQ(Compute({kCouple, Pay(60000), Spouses(loss)}).totalIncome.self, 45000);
+  EXPECT_TRUE(Sheet().contains("against the other's income|15,000.00||"));
+  EXPECT_EQ(Compute({kCouple, Spouses(Pay(60000)), loss, Rent(1000)}).totalIncome.spouse, 46000);
+  EXPECT_EQ(Compute({kCouple, Pay(9000), Spouses(loss)}).totalIncome.Total(), 0);
+  EXPECT_EQ(Compute({With(kCouple, {{"TYPE_ASS", "Single"}}), Pay(60000), Spouses(loss)}).taxable, 60000);
+  EXPECT_EQ(Item(Compute({kCouple, Trade(30000), Spouses(loss)}).levies, "Health"), 600) << "levies are each one's own";
+}
+
+TEST_F(TaxRulesTest, ABalancingChargeCountsOnce) {
+  EXPECT_EQ(Compute({With(Trade(30000), {{"BAL_CHG", 500}, {"TOT_CAP", -500}, {"C_Y_CLAIM", -500}})}).taxable, 30500);
+}
+
+TEST_F(TaxRulesTest, PensionContributionsAreLimitedByEmployment) {
+  const auto relief = [&](const std::vector<TableRow>& rows) { return Item(Compute(rows).deductions, "Pension"); };
+  EXPECT_EQ(relief({Pay(40000), Contribution(5000), Contribution(5000)}), 6000) << "15% under 30";
+  EXPECT_EQ(relief({Pay(40000), Pay(10000, "Shop"), Contribution(1000), Contribution(5000, "Shop")}), 2500);
+  EXPECT_EQ(relief({kCouple, Pay(40000), Spouses(Pay(10000)), Contribution(1000), Spouses(Contribution(5000))}), 2500);
+  EXPECT_EQ(relief({Pay(400000), Contribution(60000)}), 38100) << "earnings count up to 254,000";
+  const TableRow migrant = With(Contribution(2000), {{"MIGRANT", true}, {"AMTREL2", 3000}});
+  EXPECT_EQ(relief({Pay(40000), migrant}), 5000);
+  EXPECT_EQ(relief({Pay(20000), migrant}), 3000);
+
+  const TableRow prsa = With(Contribution(5000), {{"TOTAMT", 4000}});
+  EXPECT_EQ(Compute({Pay(40000), prsa}).pensionSelf.prsa, 1000) << "a PRSA takes what the scheme has left";
+  const TaxComputation both =
+      Compute({Pay(200000), Contribution(30000), Trade(200000), {"P_RETIR", {{"PREM_PAID", 30000}}}});
+  EXPECT_EQ(both.pensionSelf.annuity, 8100);
+}
+
+TEST_F(TaxRulesTest, CrossBorderPayCountsForExemptionAndBand) {
+  const TaxComputation single = Compute({CrossBorder(40000), Rent(4000)});
+  EXPECT_FALSE(single.exempt);
+  EXPECT_NEAR(single.incomeTax, (5600 + 16000 * 0.42 - 1520) / 11, 0.01);
+  EXPECT_EQ(Compute({kCouple, Pay(50000), Spouses(CrossBorder(15000))}).bands[0].income, 52000);
+}
+
+TEST_F(TaxRulesTest, LendersRelieveInterestOnlyFrom2002) {
+  const TableRow mortgage{"P_BRIDGE", {{"TYPE", "O"}, {"TRS_GRANT", "Y"}, {"FIRST", "Y"}, {"INT_PAID", 1000}}};
+  for (const auto& [year, credit] : {std::pair("2001", 200), {"2002", 0}}) {
+    taxYear = year;
+    EXPECT_EQ(Item(Compute({Pay(30000), mortgage}).credits, "Interest on home loans"), credit) << year;
+  }
+}
+
+TEST_F(TaxRulesTest, RoyaltiesOfOwnPatentsAreExempt) {
+  const auto royalty = [](const char* isOwn, double amount) {
+    return TableRow{"P_INDUC", {{"OWN_PAT", isOwn}, {"AMOUNT", amount}}};
+  };
+  EXPECT_EQ(Compute({royalty("Y", 9000), royalty("N", 700)}).totalIncome.self, 700);
+  EXPECT_EQ(CalcTotalIncome(TheClientYear(), LoadMenuRec(TheClientYear())), 700);
+}
+
+TEST_F(TaxRulesTest, DepositTaxIsRepaidWhenEitherIsOldOrIncapacitated) {
+  const auto netTax = [&](const Row& status) { return Compute({With(kCouple, status), Deposit(1000)}).netTax; };
+  EXPECT_EQ(netTax({{"SP_DOB", QDate(1970, 1, 1)}}), 0);
+  EXPECT_EQ(netTax({{"SP_DOB", QDate(1930, 1, 1)}}), -200);
+  EXPECT_EQ(netTax({{"SP_INC", true}}), -200);
+  EXPECT_EQ(netTax({{"SP_INC", true}, {"TYPE_ASS", "Single"}}), 0);
+}
+
+TEST_F(TaxRulesTest, ClassSAndHealthContribution) {
+  const auto director = [](double pay) { return With(Pay(pay), {{"PRSI", "S1"}}); };
+  const TableRow pension = Paid("Other Pension (Subject to PAYE Tax)", 15000);
+  const TableRow benefit = With(Paid("Social Welfare Pension", 8000), {{"SUBCATEG", "Disability Benefit"}});
+  const struct {
+    const char* who;
+    std::vector<TableRow> rows;
+    double prsi, health;
+  } cases[] = {
+      {"landlord", {Rent(10000)}, 300, 0},
+      {"pensioner with rents", {pension, Rent(10000)}, 0, 200},
+      {"pensioner with a trade", {pension, Trade(10000)}, 300, 200},
+      {"employee with a small trade", {Pay(30000), Trade(2000)}, 253, 40},
+      {"director with small rents", {director(50000), Rent(2000)}, 60, 40},
+      {"director with little pay", {director(5000), Rent(1000)}, 253 - 150, 0},
+      {"benefit alone", {benefit}, 0, 0},
+      {"benefit and a trade", {benefit, Trade(15000)}, 450, 0},
+  };
+  for (const auto& c : cases) {
+    const TaxItems levies = Compute(c.rows).levies;
+    EXPECT_EQ(Item(levies, "PRSI"), c.prsi) << c.who;
+    EXPECT_EQ(Item(levies, "Health"), c.health) << c.who;
+  }
+}
+
+TEST_F(TaxRulesTest, ForeignTaxIsLimitedSourceBySource) {
+  // 15,200 bear 1,520, a tenth. Of the 550 paid on the first source 50 are credited, a tenth of the 500 then taxed.
+  const TaxComputation tax = Compute({Pay(4200),
+                                      {"P_OC_OTH", {{"GROSS_INC", 1000}, {"FTAX", 550}}},
+                                      {"P_OC_OTH", {{"GROSS_INC", 9000}}},
+                                      {"P_OTHERI", {{"GROSS_INC", 1000}, {"TAX_DEDUC", 30}}}});
+  EXPECT_EQ(Item(tax.taxPaid, "Foreign tax"), 50 + 30);
+  EXPECT_EQ(Item(tax.deductions, "Foreign tax"), 500);
+  EXPECT_EQ(tax.incomeTax, 14700 / 5 - 1520);
+}
+
+TEST_F(TaxRulesTest, YearOfBereavement) {
+  const auto widowed = [&](const Row& status, const std::vector<TableRow>& more = {}) {
+    std::vector<TableRow> rows{
+        With({"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", QDate(taxYear.toInt(), 6, 1)}}}, status), Pay(50000),
+        Spouses(Pay(5000))};
+    rows.insert(rows.end(), more.begin(), more.end());
+    return Compute(rows);
+  };
+  EXPECT_EQ(widowed({{"WERE_ASSES", true}}).bands[0].income, 42000);
+  const TaxComputation alone = widowed({{"WERE_ASSES", false}});
+  EXPECT_EQ(alone.bands[0].income, 28000);
+  EXPECT_EQ(alone.taxable, 50000);
+  EXPECT_EQ(Item(alone.credits, "Personal"), 3040);
+  taxYear = "2003";
+  EXPECT_EQ(widowed({{"WERE_ASSES", true}}).taxable, 50000);
+  EXPECT_EQ(widowed({{"WERE_ASSES", false}}, {{"ROSDATA", {{"WERE_ASSES", true}}}}).taxable, 55000);
+}
+
+TEST_F(TaxRulesTest, TheHomeCarersLimitLooksAtTheWholeIncome) {
+  const auto credit = [&](const TableRow& income) {
+    return Compute({kCouple, Pay(25000), {"P_CHILDR", {{"KID_AGE", 5}}}, Spouses(income)}).homeCarerCredit;
+  };
+  EXPECT_EQ(credit(Deposit(6080)), 270);
+  EXPECT_EQ(credit(With(Paid("Social Welfare Pension", 7000), {{"SUBCATEG", "Carers Income"}})), 770);
+}
+
+TEST_F(TaxRulesTest, TheSheetExplainsMarriageAndUnusedCredits) {
+  EXPECT_TRUE(Compute({With(kCouple, {{"DATE_MAR", QDate(2003, 12, 31)}})}).notes.isEmpty());
+  Compute({With(kCouple, {{"DATE_MAR", QDate(2004, 6, 1)}}), Pay(12000)});
+  const QString sheet = Sheet();
+  EXPECT_TRUE(sheet.contains("In the year of marriage both are taxed as single"));
+  EXPECT_TRUE(sheet.contains("The credits exceed the tax by 640.00"));
+  EXPECT_FALSE(sheet.contains("|-"));
+}
