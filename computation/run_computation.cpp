@@ -24,15 +24,18 @@ const Run kPreliminary("precomp.rtf", true);
 
 }  // namespace
 
+QString PathOfSheet(const QString& fileName) {
+  const QString folder = Settings::kComputationFolder.Text();
+  return Paths::Resolve(folder + (folder.endsWith('\\') ? "" : "\\") + fileName);
+}
+
 void RunComputation(bool preliminary) {
   const ClientYear client = session.TheClientYear();
   const TaxSituation situation = GatherTaxSituation(client);
   const TaxComputation tax = ComputeTax(situation);
   const WordDocument sheet = SetFigureSheet(MakeTaxSheet(client, situation, tax, preliminary));
   if (!preliminary && !session.DBReadOnly) StoreTaxResults(client, situation, tax);
-  const QString folder = Settings::kComputationFolder.Text();
-  const QString path =
-      Paths::Resolve(folder + (folder.endsWith('\\') ? "" : "\\") + (preliminary ? "precomp.rtf" : "compute.rtf"));
+  const QString path = PathOfSheet(preliminary ? "precomp.rtf" : "compute.rtf");
   sheet.Save(path);
   ShowDocument(path);
 }

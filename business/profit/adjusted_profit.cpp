@@ -1,0 +1,332 @@
+// From the profit in the accounts to the profit that is taxed, written line by line on its sheet.
+#include "business/profit/adjusted_profit.h"
+
+#include "business/profit/profit_items.h"
+#include "business/profit/profit_sheet.h"
+#include "common/row_lists.h"
+#include "common/settings.h"
+#include "computation/run_computation.h"
+#include "platform/forms/messages.h"
+#include "platform/word/deliver.h"
+#include "reports/frame/report_layout.h"
+
+Partnership::Partnership(const Business& business) : sharePercent(business.OnlyRow("TRADE").Number("SHARE_PER")) {
+  for (const Row& partner : business.Rows("AP_PART")) {
+    hasPartners = true;
+    salaries += partner.Number("DRAWING");
+    if (partner.Integer("PART_NO") == 1) ownSalary = partner.Number("DRAWING");
+  }
+}
+
+void StoreProfitResults(const Business& business, std::initializer_list<std::pair<const char*, double>> results) {
+  if (session.DBReadOnly) return;
+  const auto profit = business.Open("AP_PROFI");
+  profit->Edit();
+  for (const auto& [column, amount] : results) profit->Set(column, amount);
+  profit->Post();
+}
+
+namespace {
+constexpr int kAdd = 1, kLess = -1;
+const QDate kOldStockReliefEnd(1993, 4, 5), kClawbackAgainAfter(2002, 12, 31);
+
+/// Cars with the same private share have one line; its percentage is that of the last of them.
+struct CarLine {
+  double charge = 0, percent = 0, restricted = 0;
+  double Disallowed() const { return charge * percent / 100 + restricted; }
+};
+
+int PercentSlot(int percent) { return percent >= 0 && percent <= 100 ? percent : 0; }
+
+std::map<int, CarLine> CarLines(const std::vector<Row>& cars, const char* charge, const char* restricted = nullptr) {
+  std::map<int, CarLine> lines;
+  for (const Row& car : cars) {
+    if (car.Number(charge) == 0) continue;
+    CarLine& line = lines[PercentSlot(car.Integer("PRIV_PER"))];
+    line.charge += car.Number(charge);
+    line.percent = car.Number("PRIV_PER");
+    if (restricted) line.restricted += car.Number(restricted);
+  }
+  std::erase_if(lines, [](const auto& slot) { return slot.second.charge == 0; });
+  return lines;
+}
+
+/// What is disallowed of a car's running expenses because of its cost, under all limits.
+double CarRestriction(const Row& car) {
+  static constexpr std::pair<int, int> kPairs[] = {{1, 4},   {2, 5},   {3, 6},   {9, 10}, {11, 12},
+                                                   {13, 14}, {15, 16}, {17, 18}, {19, 20}};
+  const auto form = [&](int number) { return car.Number("FORM" + QString::number(number)); };
+  double sum = form(8) == 0 ? form(21) : std::max(form(8), form(21));
+  for (const auto& [oneThird, expenses] : kPairs) sum += LowerRestriction(form(oneThird), form(expenses));
+  return sum;
+}
+
+double LeaseRestriction(const Row& car) {
+  double sum = 0;
+  for (int limit = 1; limit <= 11; ++limit) sum += car.Number("LEAS_RES" + QString::number(limit));
+  return sum;
+}
+
+double LeasePrivate(const Row& car) {
+  return car.Number("LEAS_RES12") + car.Number("PRIV_PER") * car.Number("LEASE_CHG") / 100;
+}
+
+/// A fall in stock takes back relief that was given before, with a tenth on top as far as that was given too.
+double StockClawback(const Row& farm, QDate yearEnd) {
+  if (yearEnd > kOldStockReliefEnd && yearEnd <= kClawbackAgainAfter) return 0;
+  const double decrease = farm.Number("OPEN_ST") - farm.Number("CLOSE_ST");
+  const double addition = std::min(decrease / 10, (farm.Number("STK_RELIEF") - farm.Number("STK_CLAW")) / 11);
+  return std::max(0.0, std::min(decrease + addition, farm.Number("PRE_10_TOT") - farm.Number("PRE_10_REC")));
+}
+
+/// Relief for a rise in stock; it never makes a loss.
+double StockRelief(const Row& farm, QDate yearEnd, double profit) {
+  const double increase = farm.Number("CLOSE_ST") - farm.Number("OPEN_ST");
+  const double share = yearEnd <= kOldStockReliefEnd ? 1.1 : farm.Text("QUALIFIER") == "Y" ? 1 : 0.25;
+  return std::clamp(profit, 0.0, increase * share);
+}
+
+class Computation {
+ public:
+  Computation(const Business& business, const AccountingYear& year)
+      : business_(business),
+        year_(year),
+        additions_(business.OnlyRow("AP_ADD")),
+        deductions_(business.OnlyRow("AP_LESS")),
+        cars_(business.Rows("AP_MOTOR")),
+        leased_(RowsWith(cars_, IsLeased)),
+        sheet_(business, year) {}
+
+  /// Writes the sheet and stores the results.
+  WordDocument Run();
+
+ private:
+  void Count(int sign, double amount);
+  void Item(int sign, const QString& caption, double amount);
+  void Items(int sign, const Row& amounts, std::span<const ProfitItem> items);
+  void Section(int sign, const QString& header, const Row& amounts, std::span<const ProfitItem> items);
+  void CloseSection();
+
+  void ExpenditureHeader(bool withColumns);
+  void PrivateShares();
+  void MotorExpenses();
+  void LeasingCharges();
+  void Appropriations();
+  void Deductions();
+  void FarmStock(const Row& farm);
+  void PartnersSalaries(const Partnership& partnership);
+  void ScaleToTwelveMonths();
+  void FarmAverage(const Row& farm);
+
+  const Business business_;
+  const AccountingYear year_;
+  const Row additions_, deductions_;
+  const std::vector<Row> cars_, leased_;
+  ProfitSheet sheet_;
+  double subtotal_ = 0;  // of the section
+  bool expenditureHeaderShown_ = false;
+};
+
+bool HasItems(const Row& amounts, std::span<const ProfitItem> items) {
+  return std::ranges::any_of(items, [&](const ProfitItem& item) { return amounts.Number(item.column) > 0; });
+}
+
+void Computation::Count(int sign, double amount) {
+  subtotal_ += amount;
+  sheet_.RunningTotal += sign * amount;
+}
+
+void Computation::Item(int sign, const QString& caption, double amount) {
+  sheet_.Item(caption, amount);
+  Count(sign, amount);
+}
+
+void Computation::Items(int sign, const Row& amounts, std::span<const ProfitItem> items) {
+  const char* above = nullptr;
+  for (const ProfitItem& item : items) {
+    const double amount = amounts.Number(item.column);
+    if (amount <= 0) continue;
+    if (item.above && item.above != above) sheet_.Text(above = item.above);
+    if (item.source) {
+      sheet_.Text(item.caption);
+      sheet_.List(business_.Rows("AP_OTHER", {{"SOURCE", item.source}}), amount);
+    } else {
+      sheet_.Item(item.caption, amount);
+    }
+    Count(sign, amount);
+  }
+}
+
+void Computation::Section(int sign, const QString& header, const Row& amounts, std::span<const ProfitItem> items) {
+  if (!HasItems(amounts, items)) return;
+  if (sign == kLess) sheet_.Blank();
+  sheet_.Header(header);
+  Items(sign, amounts, items);
+  CloseSection();
+}
+
+void Computation::CloseSection() {
+  if (subtotal_ > 0) sheet_.Subtotal(subtotal_);
+  subtotal_ = 0;
+}
+
+void Computation::ExpenditureHeader(bool withColumns) {
+  if (std::exchange(expenditureHeaderShown_, true)) return;
+  sheet_.KeepRoom();
+  sheet_.Header("ADD : Expenditure Not Exclusively For Trade");
+  if (withColumns)
+    sheet_.ColumnHeads();
+  else
+    sheet_.Blank();
+}
+
+void Computation::PrivateShares() {
+  for (const PrivateShare& item : kPrivateShares) {
+    if (additions_.Number(item.charge) <= 0) continue;
+    ExpenditureHeader(true);
+    const double disallowed = additions_.Number(item.disallowed);
+    sheet_.ThreeColumns(item.caption, additions_.Number(item.charge), additions_.Number(item.percent), disallowed);
+    Count(kAdd, disallowed);
+  }
+}
+
+void Computation::MotorExpenses() {
+  const double restriction = SumOf(cars_, CarRestriction);
+  if (SumOf(cars_, "EXPENSE1") == 0 && restriction == 0) return;
+  ExpenditureHeader(true);
+  sheet_.Text("    Motor Expenses");
+  for (const auto& [slot, line] : CarLines(cars_, "EXPENSE1")) {
+    sheet_.ThreeColumns("", line.charge, line.percent, line.Disallowed());
+    Count(kAdd, line.Disallowed());
+  }
+  sheet_.Blank();
+  Item(kAdd, year_.yr1 < 1997 ? "    -Sec. 32FA 1976" : "    -S376 TCA 1997", restriction);
+}
+
+void Computation::LeasingCharges() {
+  if (SumOf(leased_, "LEASE_CHG") == 0) return;
+  ExpenditureHeader(true);
+  sheet_.Blank();
+  sheet_.Text("    Leasing Charges()");
+  for (const auto& [slot, line] : CarLines(leased_, "LEASE_CHG", "LEAS_RES12"))
+    sheet_.ThreeColumns("", line.charge, line.percent, line.Disallowed());
+  Count(kAdd, SumOf(leased_, LeasePrivate));
+  sheet_.Blank();
+  Item(kAdd, year_.yr1 < 1997 ? "    -Sec.27FA 1973" : "    -S377 TCA 1997", SumOf(leased_, LeaseRestriction));
+}
+
+void Computation::Appropriations() {
+  if (!HasItems(additions_, kAppropriations)) return;
+  ExpenditureHeader(false);
+  sheet_.Text("    Profit Appropriations");
+  Items(kAdd, additions_, kAppropriations);
+}
+
+void Computation::Deductions() {
+  const double leaseCharges = SumOf(leased_, "LEASE_CHG");
+  if (leaseCharges > 0 || HasItems(deductions_, kTaxDeductibleItems)) {
+    sheet_.Blank();
+    sheet_.Header("LESS : Tax Deductible Items");
+    if (leaseCharges > 0) Item(kLess, "    Leasing Charges", leaseCharges);
+    Items(kLess, deductions_, kTaxDeductibleItems);
+    CloseSection();
+  }
+  Section(kLess, "LESS : Non Trade Income", deductions_, kNonTradeIncome);
+}
+
+void Computation::FarmStock(const Row& farm) {
+  if (farm.Number("CLOSE_ST") > farm.Number("OPEN_ST")) {
+    sheet_.Blank();
+    sheet_.Header("LESS : STOCK RELIEF");
+    Item(kLess, "     Relief", StockRelief(farm, year_.end, sheet_.RunningTotal));
+  } else if (const double clawback = StockClawback(farm, year_.end); clawback != 0) {
+    sheet_.Blank();
+    sheet_.Header("ADD : STOCK CLAWBACK");
+    Item(kAdd, "     Clawback", clawback);
+  }
+}
+
+void Computation::PartnersSalaries(const Partnership& partnership) {
+  if (!partnership.hasPartners) return;
+  sheet_.Blank();
+  sheet_.KeepRoom();
+  sheet_.Header("PLUS : Partners Salaries");
+  Item(kAdd, "     Partner Salaries", partnership.salaries);
+}
+
+void Computation::ScaleToTwelveMonths() {
+  const int months = year_.Months();
+  if (months <= 12) return;
+  const double scaled = sheet_.RunningTotal * 12 / months;
+  sheet_.MainRule();
+  sheet_.Result("    " + FormatFixed(sheet_.RunningTotal) + " x 12/" + FormatFixed(months) + " ", scaled);
+  sheet_.RunningTotal = scaled;
+  sheet_.MainRule();
+}
+
+void Computation::FarmAverage(const Row& farm) {
+  const double remainder = farm.Number("PL_1_PART");
+  const double sum = farm.Number("PL_3") + farm.Number("PL_2") + sheet_.RunningTotal + remainder;
+  sheet_.KeepRoom();
+  sheet_.Text("  Averaging Of Farm Profits");
+  sheet_.Item("      Adjusted Profit/Loss - Penultimate Year", farm.Number("PL_3"));
+  sheet_.Item("      Adjusted Profit/Loss - Last Year", farm.Number("PL_2"));
+  sheet_.Item("      Adjusted Profit/Loss - Current Year", sheet_.RunningTotal);
+  if (remainder != 0) sheet_.Item("      Adjusted Profit/Loss -  Remainder of Year", remainder);
+  sheet_.Sum("      Total", sum);
+  sheet_.Blank();
+  sheet_.Result("    Average for Three Years", sum / 3);
+  sheet_.RunningTotal = sum / 3;
+  sheet_.MainRule();
+  sheet_.Blank();
+  sheet_.Result("    Adjusted Trading Profit/Loss Farm Average Total", sheet_.RunningTotal);
+}
+
+WordDocument Computation::Run() {
+  const std::vector<Row> farms = business_.Rows("AP_FARM");
+  const Partnership partnership(business_);
+  sheet_.RunningTotal = business_.OnlyRow("AP_PROFI").Number("P_PER_AC");
+  sheet_.Result("  Profit/Loss per accounts", sheet_.RunningTotal);
+  sheet_.Blank(3);
+
+  Section(kAdd, "ADD : Disallowable Items", additions_, kDisallowableItems);
+  Section(kAdd, "ADD : Partially Disallowable Items", additions_, kPartiallyDisallowableItems);
+  PrivateShares();
+  MotorExpenses();
+  LeasingCharges();
+  Appropriations();
+  CloseSection();
+  Deductions();
+  if (!farms.empty()) FarmStock(farms.front());
+  PartnersSalaries(partnership);
+
+  sheet_.Blank();
+  sheet_.Result("  Adjusted Trading Profit/Loss ", sheet_.RunningTotal);
+  sheet_.Blank(3);
+  sheet_.KeepRoom();
+  ScaleToTwelveMonths();
+  const double beforeAveraging = sheet_.RunningTotal;
+  if (!farms.empty()) {
+    sheet_.Blank();
+    if (farms.front().Text("AVG_YN") == "Y") FarmAverage(farms.front());
+    sheet_.ClosingRule();
+  }
+
+  const double profit = sheet_.RunningTotal;
+  StoreProfitResults(
+      business_,
+      {{"ADJ_PROF", profit}, {"PTR_ADJ_P", partnership.ClientsProfit(profit)}, {"ADJ_FARM", beforeAveraging}});
+  return sheet_.Document(Settings::kProfitSheetFont.Text());
+}
+
+void ComputeAdjustedProfit() {
+  const QString path = PathOfSheet("apcomput.rtf");
+  QFile::remove(path);  // so that a run that fails leaves no sheet of another business
+  const Business business = Business::Selected();
+  if (business.Rows("AP_PROFI").empty()) return ShowMessage("Profit Per Accounts Has Not Been Entered");
+  Computation(business, business.Year()).Run().Save(path);
+  ShowDocument(path);
+}
+
+const ReportClass kClass("TFrmAP_Rep_Adjusted_Profit", ComputeAdjustedProfit);
+}  // namespace

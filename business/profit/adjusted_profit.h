@@ -1,0 +1,26 @@
+#pragma once
+
+#include "business/business.h"
+
+/// Of the two amounts that restrict a car's expenses the lower one; the first when the second is 0.
+inline double LowerRestriction(double oneThird, double expenses) {
+  return expenses != 0 && expenses <= oneThird ? expenses : oneThird;
+}
+
+inline bool IsLeased(const Row& car) { return car.Text("CAR") == "L"; }
+
+/// How a partnership's profit is divided: salaries first, the rest by shares.
+struct Partnership {
+  explicit Partnership(const Business& business);
+
+  bool hasPartners = false;
+  double salaries = 0;
+  double ownSalary = 0;  // the client is partner 1
+  double sharePercent = 0;
+
+  double ShareOfRest(double profit) const { return (profit - salaries) * sharePercent / 100; }
+  double ClientsProfit(double profit) const { return ShareOfRest(profit) + ownSalary; }
+};
+
+/// Keeps results in the business's row of AP_PROFI, unless the session only reads.
+void StoreProfitResults(const Business& business, std::initializer_list<std::pair<const char*, double>> results);
