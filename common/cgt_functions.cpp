@@ -207,7 +207,7 @@ void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {
   }
 }
 
-bool BuildCgtSummary(const ClientYear& client, View& summary) {
+bool FillCgtSummary(const ClientYear& client, View& summary) {
   const OrvoQueryPtr disposals = client.Open("DISPOSAL");
   if (!disposals->RecordCount()) return false;
   if (!summary.HasRows())
@@ -221,5 +221,9 @@ bool BuildCgtSummary(const ClientYear& client, View& summary) {
   WriteClasses(summary, client.database, disposals);
   WritePerson(summary, disposals, "SELF", client.taxYear);
   WritePerson(summary, disposals, "SPOUSE", client.taxYear);
-  return summary.Post();
+  return true;
+}
+
+bool BuildCgtSummary(const ClientYear& client, View& summary) {
+  return FillCgtSummary(client, summary) && summary.Post();
 }

@@ -66,3 +66,5 @@ inline constexpr std::array<CgtClassColumns, 10> kCgtClassColumns = {{{"SHARESQ"
 /// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and
 /// nothing written, when the client has no rows in DISPOSAL.
 bool BuildCgtSummary(const ClientYear& client, View& summary);
+/// The same, but the row stays in edit.
+bool FillCgtSummary(const ClientYear& client, View& summary);

@@ -47,6 +47,7 @@ void DividendEntry::Clicked(const QString& button) {
 
 void DividendEntry::Changed(const QString& column, Row& row) {
   if (isFilling_) return;
+  if (column == "NO_SHARES") return RefillNet(row);
   // The company's name can be put right without losing the amounts that were typed.
   const bool isNewCompany = column == columns_.company && row.Number(columns_.net) == 0;
   const bool isNumberOfShares = column.startsWith("NO_SHARES") && IsOfDistribution(column);
@@ -67,6 +68,16 @@ void DividendEntry::Changed(const QString& column, Row& row) {
       else
         EmptyDistribution(row, columns_.lines, kNumbers[i]);
     }
+  }
+}
+
+void DividendEntry::RefillNet(Row& row) {
+  const double shares = row.Number("NO_SHARES");
+  if (row.Text("DIV") == "Y" || shares <= 0) return;
+  const std::vector<Row> dividends = DividendsOn(row.Text(columns_.company), row.Text("SHARETYPE"));
+  for (const Row& dividend : dividends) {
+    if (dividends.size() == 1 || dividend.Date("DIVDATE") == row.Date(columns_.date))
+      return row.Set(columns_.net, NetOf(dividend, shares));
   }
 }
 

@@ -39,6 +39,9 @@ class DividendEntry : public TfrmDataEntry {
   void Clicked(const QString& button) override;
 
  private:
+  /// The net of a single distribution, by the only dividend of the year or the one of its date.
+  void RefillNet(Row& row);
+
   const DividendColumns& columns_;
   bool isFilling_ = false;
 };

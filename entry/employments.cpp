@@ -54,24 +54,29 @@ void EmploymentForm::RowShown(const Row& row) {
 }
 
 void EmploymentForm::Changed(const QString& column, Row& row) {
-  if (IsSetByWindow()) return;
+  if (IsSetByWindow() || isRefusing_) return;
   if (column == "SELF") ChangeOwner(row);
-  if (column != employerColumn_) return;
+  if (column == employerColumn_) TakePension(row);
+}
+
+void EmploymentForm::TakePension(Row& row) const {
   for (const Employment& employment : EmploymentsOf(row.Text("SELF"))) {
     if (employment.employer == row.Text(employerColumn_)) return row.Set("PENSION", employment.pension);
   }
 }
 
+void EmploymentForm::OwnerChanged(Row& row) {
+  row.Set(employerColumn_, EmploymentsOf(row.Text("SELF")).front().employer);
+  TakePension(row);  // also when both work for one employer
+}
+
 void EmploymentForm::ChangeOwner(Row& row) {
   const bool isSpouse = row.Text("SELF") == "Spouse";
-  const auto& employments = isSpouse ? spouse_ : client_;
-  const auto& others = isSpouse ? client_ : spouse_;
-  if (!employments.empty()) return row.Set(employerColumn_, employments.front().employer);
+  if (!(isSpouse ? spouse_ : client_).empty()) return OwnerChanged(row);
   ShowError(isSpouse ? kNoneOfSpouse : kNoneOfClient);
-  if (others.empty()) return;
-  const Value employer = row.Get(employerColumn_);
+  if ((isSpouse ? client_ : spouse_).empty()) return;
+  const QScopedValueRollback refusing(isRefusing_, true);
   row.Set("SELF", isSpouse ? "Self" : "Spouse");
-  row.Set(employerColumn_, employer);
 }
 
 void ShowBikNote() {

@@ -26,6 +26,10 @@ class EmploymentForm : public TfrmDataEntry {
   void DefaultAdd(Row& row) override;
   void RowShown(const Row& row) override;
   void Changed(const QString& column, Row& row) override;
+  /// The row has gone to an owner who has employments: it takes the first.
+  virtual void OwnerChanged(Row& row);
+  /// Takes over whether the row's employment, that of its owner, is pensionable.
+  void TakePension(Row& row) const;
 
  private:
   void ChangeOwner(Row& row);
@@ -34,6 +38,7 @@ class EmploymentForm : public TfrmDataEntry {
   QString employerColumn_;
   std::vector<Employment> client_, spouse_;
   std::optional<QString> offered_;  // whose employments the list shows
+  bool isRefusing_ = false;
 };
 
 /// A window for a benefit in kind. Its MoneyNote names the money of the year.

@@ -61,8 +61,8 @@ static const EntrySpec kSpec{
                         {
                             Table(kOfBoth,
                                   {
-                                      Line("Type of Payment:",
-                                           {Pick("SEEXEMTYPE", "", kExemptions), Pick("SPEXEMTYPE", "", kExemptions)}),
+                                      Line("Type of Payment:", {Pick("SEEXEMTYPE", "", kExemptions).OrNone(),
+                                                                Pick("SPEXEMTYPE", "", kExemptions).OrNone()}),
                                       Line("From:", {"SEEXEMFROM", "SPEXEMFROM"}),
                                       Line("To:", {"SEEXEMTO", "SPEXEMTO"}),
                                       Line("Claim PRSI Exemption:", {Tick("SECLAIMEXE"), Tick("SPCLAIMEXE")}),

@@ -18,6 +18,16 @@ void AddTitled(Layout* layout, const QString& title, QWidget* control) {
   layout->addWidget(control);
 }
 
+QStringList WordsOf(QString text) { return text.replace(',', ' ').split(' ', Qt::SkipEmptyParts); }
+
+/// Each word that was typed begins one of the client's name or reference, in whatever order.
+bool IsFoundBy(const Row& client, const QStringList& typed) {
+  const QStringList words = WordsOf(client.Text("REF_NO") + ' ' + client.Text("SURNAME") + ' ' + client.Text("NAME"));
+  return std::ranges::all_of(typed, [&](const QString& start) {
+    return std::ranges::any_of(words, [&](const QString& word) { return word.startsWith(start, Qt::CaseInsensitive); });
+  });
+}
+
 }  // namespace
 
 ClientPicker::ClientPicker(const QString& caption, const QString& preferredYear)
@@ -86,13 +96,9 @@ void ClientPicker::FormCreate() {
 }
 
 void ClientPicker::Narrow(const QString& text) {
-  const QString start = text.simplified();
-  clients_->SetFilter([start](const Row& row) {
-    return std::ranges::any_of(
-        std::initializer_list<const char*>{"REF_NO", "SURNAME", "NAME"},
-        [&](const char* column) { return row.Text(column).startsWith(start, Qt::CaseInsensitive); });
-  });
-  clients_->SetFiltered(!start.isEmpty());
+  const QStringList typed = WordsOf(text);
+  clients_->SetFilter([typed](const Row& client) { return IsFoundBy(client, typed); });
+  clients_->SetFiltered(!typed.isEmpty());
   const int found = clients_->RowCount();
   count_->setText(found == 1 ? "1 client" : QString("%1 clients").arg(found));
   select_->setEnabled(found > 0);

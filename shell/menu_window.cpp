@@ -26,6 +26,8 @@ QIcon PictureOf(int flag, MenuNode::Kind kind) {
   return flag == 1 && kind == MenuNode::Entry ? Icon("bookmark") : none;
 }
 
+QString ShownClient() { return session.CurrentRefNo + '/' + session.CurrentTaxYear; }
+
 QString ToolTipOf(int flag) {
   return flag == 2 ? "Data on file" : flag == 1 ? "Selected, without data so far" : QString();
 }
@@ -93,8 +95,10 @@ QListWidget* TfrmDemoMenu1::MakeList(const MenuNode& node) {
 
 void TfrmDemoMenu1::FillList(const MenuNode& node, QListWidget* list) {
   if (node.kind == MenuNode::Letters) return;
-  const int row = list->currentRow();
+  const bool isSameClient = shownClient_ == ShownClient();
+  const QString before = isSameClient && list->currentItem() ? list->currentItem()->text() : QString();
   list->clear();
+  QListWidgetItem* current = nullptr;  // where the user was, else the first that can be opened
   for (size_t place = 0; place < node.items.size(); ++place) {
     const MenuItem& item = node.items[place];
     if (!item.listed.Holds(session.CurrentYR1)) continue;
@@ -102,10 +106,9 @@ void TfrmDemoMenu1::FillList(const MenuNode& node, QListWidget* list) {
     line->setData(kItemRole, static_cast<int>(place));
     line->setToolTip(ToolTipOf(FlagOf(item)));
     if (!IsBuilt(item)) line->setFlags(line->flags() & ~(Qt::ItemIsEnabled | Qt::ItemIsSelectable));
+    if (IsBuilt(item) && (item.caption == before || (!current && IsOfYear(item)))) current = line;
   }
-  int current = std::clamp(row, 0, std::max(0, list->count() - 1));
-  while (current + 1 < list->count() && !(list->item(current)->flags() & Qt::ItemIsEnabled)) ++current;
-  list->setCurrentRow(current);
+  list->setCurrentItem(current);
 }
 
 const MenuNode& TfrmDemoMenu1::SelectedNode() const {
@@ -180,7 +183,7 @@ void TfrmDemoMenu1::StoreGroupFlags() {
 }
 
 void TfrmDemoMenu1::ShowClient() {
-  const QString shown = session.CurrentRefNo + '/' + session.CurrentTaxYear;
+  const QString shown = ShownClient();
   if (session.CurrentRefNo.isEmpty()) {
     client_->setText("<b>No client selected</b><br>File, Select opens one.");
   } else {

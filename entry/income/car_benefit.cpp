@@ -75,18 +75,20 @@ static double BenefitOfCar(const Row& row, double shareOfYear) {
     if (row.Text(cost) != "Y") rate -= part;
   }
   const double full = row.Number("MART_VALUE") * rate * shareOfYear;
-  const double businessMiles = row.Number("A_M_TOTAL") - row.Number("A_M_PRIVAT");
+  const double businessMiles = MaxFloat(row.Number("A_M_TOTAL") - row.Number("A_M_PRIVAT"), 0);
   const double byMileage = full * CarBenefitPercent(int(businessMiles), session.CurrentTaxYear, session.DBConnectStr);
   const double least = full * session.CurrentLiaPara.MIN_CHG;
   const bool isMostlyAway = row.Text("AWAY") == "Y" && businessMiles > (IsShortYear() ? 3700 : 5000);
-  return MaxFloat(isMostlyAway ? MinFloat(0.8 * full, byMileage) : byMileage, least);
+  if (!isMostlyAway) return MaxFloat(byMileage, least);
+  const double reduced = 0.8 * full;
+  return least > MaxFloat(reduced, byMileage) ? least : MinFloat(reduced, byMileage);
 }
 
 /// Only the private share of a van's use is taxed, except in 2004.
 static double BenefitOfVan(const Row& row, double shareOfYear, double annualMiles) {
   const double full = row.Number("MART_VALUE") * session.CurrentBikPara.RT_VAN * shareOfYear + row.Number("RUN_EXPENS");
   if (session.CurrentYR1 == 2004 || annualMiles == 0) return full;
-  return full * row.Number("A_M_PRIVAT") / annualMiles;
+  return full * MinFloat(row.Number("A_M_PRIVAT"), annualMiles) / annualMiles;
 }
 
 /// A van without an annual mileage is driven privately only.

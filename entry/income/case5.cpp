@@ -31,7 +31,7 @@ static const EntrySpec kSpec{
     .details =
         {
             Lines("Address:", {"AD1", "AD2", "AD3"}),
-            Pick("TYPE_A", "Classification:", {"Residential", "Industrial", "Other"}).From(2004),
+            Pick("TYPE_A", "Classification:", {"Residential", "Industrial", "Other"}).OrNone().From(2004),
             Pick("TYPE", "Property Type:"),
             Choice("INVESTOR", "Owner / Investor", {{"Owner Occupier", "Owner"}, "Investor"}),
             Edit("DAT_ACQ", "Date Acquired:"),

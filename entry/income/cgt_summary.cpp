@@ -132,8 +132,8 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
 
   /// Without the override the figures are those of the chargeable assets again.
   void Changed(const QString& column, Row& row) override {
-    if (column != "OVERRIDE" || row.Logical("OVERRIDE")) return;
-    if (BuildCgtSummary(session.TheClientYear(), tbl1)) tbl1.Edit();
+    if (column == "OVERRIDE" && !row.Logical("OVERRIDE") && tbl1.IsChanging())
+      FillCgtSummary(session.TheClientYear(), tbl1);
   }
 
   void Compute(Row& row) override {

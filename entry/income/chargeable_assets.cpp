@@ -65,7 +65,7 @@ static const EntrySpec kSpec{
                        {
                            Line("Previous Gain Rolled-Over:",
                                 {Tick("ROLLED"), Note("Now Chargeable:"), Edit("ROLLCHG"), Note("Rate:"),
-                                 Pick("RRATE", "", {{"20", 20}, {"26", 26}, {"40", 40}})}),
+                                 Pick("RRATE", "", {{"20", 20}, {"26", 26}, {"40", 40}}).OrNone()}),
                            Line("Rollover Relief:",
                                 {Tick("ROLLREL"), Note("Consideration Reinvested:"), Edit("ROLLCON")}),
                            Line("PPR Relief:", {Tick("PPRREL"), Note("Consideration:"), Edit("PPRCON")}),

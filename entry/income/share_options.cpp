@@ -1,4 +1,3 @@
-#include "common/orvo_query.h"
 #include "common/session.h"
 #include "entry/employments.h"
 #include "platform/forms/registry.h"
@@ -96,16 +95,13 @@ class TfrmBIKShare : public BenefitForm {
 
   void Totals(Row& row) override { row.Set("BIK_SHRS", MaxFloat(row.Number("M_V_SHRS") - row.Number("COST_SHRS"), 0)); }
 
-  /// Whether an Irish employment is pensionable may have changed since it was chosen.
+  /// Whether the employment is pensionable may have changed since it was chosen.
   void Compute(Row& row) override {
-    const OrvoQueryPtr employment = OpenTableRows(
-        "P_SALPEN", {{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}, {"EMPLOY", row.Get("EMPLOY")}},
-        session.DBConnectStr);
-    if (employment->RecordCount() > 0) row.Set("PENSION", employment->FieldByName("PENSION"));
+    ReadEmployments();
+    TakePension(row);
     row.Set("COMPANY", row.Get("EMPLOY"));
     Totals(row);
   }
-  void Saved() override { ReadEmployments(); }
 
  private:
   static const inline EntrySpec kSpec = SharesSpec();

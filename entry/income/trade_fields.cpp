@@ -85,7 +85,8 @@ static const FieldList kAccounts = {Pages({
             AccountsType("€13 million").Until(2004),
             AccountsType("€20 million").From(2005),
             Pick("ACCINFO.TAX_RETURN", "State the income tax return to which accounts were submitted:",
-                 {"1998/1999", "1999/2000", "2000/2001", "2001", "2002", "2003", "2004"}),
+                 {"1998/1999", "1999/2000", "2000/2001", "2001", "2002", "2003", "2004"})
+                .OrNone(),
         }),
     Box("Income && Trading",
         {

@@ -9,13 +9,21 @@
 
 // Each trade has a row of accounts in ACCINFO, linked by the number ACCID.
 
+/// A trade that came from elsewhere may have a number that another client's accounts have here.
+static bool CanBeOfSelectedYear(const Row& accounts) {
+  const auto fits = [&](const auto& key) {
+    return accounts.IsEmpty(key.first) || accounts.Get(key.first) == key.second;
+  };
+  return accounts.Integer("ACCID") > 0 && std::ranges::all_of(KeyOf(Scope::ClientYear), fits);
+}
+
 class TfrmCaseIandII : public TfrmDataEntry {
  public:
   TfrmCaseIandII() : TfrmDataEntry(kTradeSpec), accounts_(database, "ACCINFO") {}
 
  protected:
   void OpenTables() override {
-    accounts_.SetFilter([](const Row& row) { return row.Integer("ACCID") > 0; });
+    accounts_.SetFilter(CanBeOfSelectedYear);
     accounts_.SetFiltered(true);
     accounts_.SetMaster(&tbl1, {"ACCID"});
     accounts_.SetReadOnly(session.DBReadOnly);
@@ -73,7 +81,10 @@ class TfrmCaseIandII : public TfrmDataEntry {
   }
 
   void Entered(const QString& column) override {
-    if (column == "ADJ_PROFIT" && session.CurrentYR1 >= 2005) OpenPanel("Adjusted Profit");
+    if (column != "ADJ_PROFIT" || session.CurrentYR1 < 2005) return;
+    if (tbl1.IsChanging() && tbl1.IsEmpty("ADJ_PRO2") && !tbl1.IsEmpty("ADJ_PROFIT"))
+      tbl1.Set("ADJ_PRO2", tbl1.Number("ADJ_PROFIT") - tbl1.Number("BAL_CHG"));
+    OpenPanel("Adjusted Profit");
   }
 
   void Clicked(const QString& button) override {
@@ -97,7 +108,7 @@ class TfrmCaseIandII : public TfrmDataEntry {
 
   void Save() override {
     database->Together([this] {
-      const bool hasNumber = tbl1.Integer("ACCID") > 0;
+      const bool hasNumber = accounts_.TheState() == View::State::Edit;
       const int number = hasNumber ? tbl1.Integer("ACCID") : database->NextNumber("ACCINFO", "ACCID");
       accounts_.Set("ACCID", number);
       accounts_.Post();

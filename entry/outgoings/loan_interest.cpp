@@ -44,9 +44,9 @@ static const EntrySpec kSpec{
             Choice("TYPE",
                    "Loan Type:", {{"Mortgage Loan", "O"}, {"Bridging Loan", "B"}, {"Business Investment", "I"}}),
             Choice("LOAN", "Institution Type:", {{kSociety, kSociety}, {kAuthority, kAuthority}, {kAgency, kAgency}}),
-            Pick("LEND_NAM", "Lender:").ItemsFrom("BUILD", "DESC").Named("BUILD"),
-            Pick("LEND_NAM", "Lender:").ItemsFrom("LOCAL", "DESC").Named("LOCAL"),
-            Pick("LEND_NAM", "Lender:").ItemsFrom("FININST", "DESC").Named("FININST"),
+            Pick("LEND_NAM", "Lender:").OrNone().ItemsFrom("BUILD", "DESC").Named("BUILD"),
+            Pick("LEND_NAM", "Lender:").OrNone().ItemsFrom("LOCAL", "DESC").Named("LOCAL"),
+            Pick("LEND_NAM", "Lender:").OrNone().ItemsFrom("FININST", "DESC").Named("FININST"),
             Lines("Address:", {"LEND_AD1", "LEND_AD2", "LEND_AD3"}),
             Edit("L_AC_NO", "Account Number:"),
             Edit("AMOUNT", "Loan Amount:").Length(7),
@@ -100,6 +100,7 @@ class TfrmLoanInterest : public TfrmDataEntry {
   void RowShown(const Row& row) override {
     const QString type = row.Text("TYPE"), institution = row.IsEmpty("LOAN") ? kSociety : row.Text("LOAN");
     for (const auto& lender : kLenders) Show({lender.table}, lender.institution == institution);
+    Fields().SkipByTab({"Address:"}, !row.IsEmpty("LEND_NAM") && !row.IsEmpty("LEND_AD1"));
     const bool isBusiness = type == "I";
     Enable({"FIRST"}, CanBeFirstTimeBuyer(row));
     Enable({"TRS_GRANT"}, !isBusiness);
@@ -156,6 +157,10 @@ class TfrmLoanInterest : public TfrmDataEntry {
 
  private:
   void TakeAddress(Row& row) {
+    if (row.IsEmpty("LEND_NAM")) {
+      for (const char* line : {"LEND_AD1", "LEND_AD2", "LEND_AD3"}) row.Clear(line);
+      return;
+    }
     for (const auto& lender : kLenders) {
       if (lender.institution != row.Text("LOAN")) continue;
       const auto found = Select(*database, "select ADDR1, ADDR2, ADDR3 from " + lender.table + " where \"DESC\" = ?",

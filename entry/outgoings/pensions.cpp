@@ -41,7 +41,7 @@ static const EntrySpec kContributions{
         },
     .details =
         {
-            Pick("EMPLOY", "Employment:"),
+            Pick("EMPLOY", "Employment:").OrNone(),
             List("COMPANY", "Company:").ItemsFrom("LIFE", "DESC"),
             Edit("POLIC_TYPE", "Policy Type:"),
             Edit("DATEPREM", "Date of Premium :"),
@@ -73,8 +73,8 @@ static const EntrySpec kContributions{
                  Edit("AVC_PREV", "Amount paid in a prior year for which relief has not been obtained"),
                  Box("PRSA",
                      {
-                         Pick("PRSACERT", "Type of certificate",
-                              {"PRSA 1", "PRSA 1 (Net Pay)", "PRSA 2 AVC (Net Pay)"}),
+                         Pick("PRSACERT", "Type of certificate", {"PRSA 1", "PRSA 1 (Net Pay)", "PRSA 2 AVC (Net Pay)"})
+                             .OrNone(),
                          Edit("PRSA_CLA", "Amount of the premium already claimed"),
                      }),
              }},
@@ -109,10 +109,7 @@ class TfrmPensionContributions : public EmploymentForm {
   }
 
   /// The relief depends on the employment: the user picks it.
-  void Changed(const QString& column, Row& row) override {
-    EmploymentForm::Changed(column, row);
-    if (column == "SELF" && !IsSetByWindow()) row.Clear("EMPLOY");
-  }
+  void OwnerChanged(Row& row) override { row.Clear("EMPLOY"); }
 
   void Clicked(const QString&) override { OpenPanel(kForm12); }
 

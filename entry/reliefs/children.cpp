@@ -70,6 +70,8 @@ class TfrmCHILDREN : public TfrmDataEntry {
     const bool isIncapacitated = row.Text("INCKID") == "Y";
     Show({"INFIRMITY", "DAT_INF", "RESIDE", "SOURCE", "MAINT_COST", "ALLOWANCE"}, isIncapacitated);
     Show({"KID_AD1", "KID_AD2", "KID_AD3"}, isIncapacitated && row.Text("RESIDE") == "Y");
+    Fields().SkipByTab({"KID_AD1", "KID_AD2", "KID_AD3"}, hasAddress_);
+    Fields().SkipByTab({"KID_AGE"}, !row.IsEmpty("KID_DOB"));
     Relabel("SCH_NAME", isIncapacitated ? "School Attended:" : "Educational Establishment:");
   }
 
@@ -92,10 +94,13 @@ class TfrmCHILDREN : public TfrmDataEntry {
     const bool claims = AskYesNo("Does the Taxpayer wish to claim Increased Exemption for these children ?");
     ChangeMarStat([&](Row& status) { status.Set("EXEMPTION", claims); });
   }
+
+ private:
+  const bool hasAddress_ = !Client().IsEmpty("ADDRESS");  // which a resident child takes over
 };
 static const FormClass<TfrmCHILDREN> kClass("TfrmCHILDREN");
 
-int ChildAge(int yr1, QDate born) { return yr1 - born.year() - (born.dayOfYear() == 1 ? 0 : 1); }
+int ChildAge(int yr1, QDate born) { return std::max(yr1 - born.year() - (born.dayOfYear() == 1 ? 0 : 1), 0); }
 
 double CalcIncapacitatedChildAllowance(const Row& child, const TAllSchedRec& limits) {
   if (child.Text("INCKID") != "Y") return 0;

@@ -27,8 +27,8 @@ static const EntrySpec kDependentTaxpayer{
         {
             Edit("SURNAME", "Surname:"),
             Edit("NAME", "First Name:"),
-            Pick("REL_TO_CL", "Relationship:", {"Son", "Daughter"}),
-            Pick("STAT", "Marital Status:", {"Single", "Widowed", "Single Parent", "Married", "Separated"}),
+            Pick("REL_TO_CL", "Relationship:", {"Son", "Daughter"}).OrNone(),
+            Pick("STAT", "Marital Status:", {"Single", "Widowed", "Single Parent", "Married", "Separated"}).OrNone(),
             Edit("CL_DOB", "Date of Birth:"),
         },
     .amounts =

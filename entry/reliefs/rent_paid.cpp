@@ -26,7 +26,8 @@ static const EntrySpec kSpec{
                     Pick("TENANCY", "Description:", {"Weekly", "Fortnightly", "Monthly", "Yearly"}),
                     Edit("TEN_DATE", "Date Commenced:"),
                     Edit("TEN_EDATE", "Date Ended:"),
-                    Pick("RENT_TYPE", "Payable to:", {"Private Landlord", "Business", "Agent", "Non-res Landlord"}),
+                    Pick("RENT_TYPE", "Payable to:", {"Private Landlord", "Business", "Agent", "Non-res Landlord"})
+                        .OrNone(),
                 }),
             Box("Landlord Details:",
                 {

@@ -457,6 +457,12 @@ void FieldSet::SetReadOnly(const QStringList& names, bool on) {
   }
 }
 
+void FieldSet::SkipByTab(const QStringList& names, bool on) {
+  for (const QString& name : names) {
+    for (Part* part : Find(name)) part->control->setFocusPolicy(on ? Qt::ClickFocus : Qt::StrongFocus);
+  }
+}
+
 void FieldSet::Mark(const QStringList& names, bool on) {
   QPalette palette;
   if (on) palette.setColor(QPalette::Text, Qt::red);

@@ -32,6 +32,8 @@ class FieldSet : public QObject {
   void Enable(const QStringList& names, bool on = true);
   void Show(const QStringList& names, bool on = true);
   void SetReadOnly(const QStringList& names, bool on = true);
+  /// Tab passes over what a choice has filled in; a click still reaches it.
+  void SkipByTab(const QStringList& names, bool on = true);
   /// In red, as what isn't the value that was worked out.
   void Mark(const QStringList& names, bool on = true);
   /// Has them show nothing, where what their columns hold doesn't apply to the row.

@@ -17,7 +17,8 @@ void Try(const std::function<void()>& step) {
 }
 }  // namespace
 
-PreviewWindow::PreviewWindow(const PrintDocument& document, const QString& bin) : bin_(bin), view_(new PageView(this)) {
+PreviewWindow::PreviewWindow(const PrintDocument& document, const QString& bin, const QString& about)
+    : bin_(bin), about_(about), view_(new PageView(this)) {
   setCentralWidget(view_);
   MakeTools();
   connect(view_, &PageView::PageChanged, this, &PreviewWindow::ShowState);
@@ -104,7 +105,7 @@ void PreviewWindow::ShowState() {
 void PreviewWindow::Print() { PrintWithDialog(document_, bin_, this); }
 
 QString PreviewWindow::AskFile(const QString& caption, const QString& extension, const QString& kind) {
-  QString name = document_.title;
+  QString name = about_ + ' ' + document_.title.trimmed();
   name.replace(QRegularExpression(R"([\\/:*?"<>|])"), "-");
   QFileDialog dialog(this, caption, QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation),
                      QString("%1 (*%2)").arg(kind, extension));
@@ -127,5 +128,9 @@ void PreviewWindow::SavePdf() {
 void PreviewWindow::Open() {
   const QString path =
       QFileDialog::getOpenFileName(this, "Open Report", {}, QString("Reports (*%1)").arg(kReportExtension));
-  if (!path.isEmpty()) Try([&] { Show(PrintDocument::Load(path)); });
+  if (!path.isEmpty())
+    Try([&] {
+      Show(PrintDocument::Load(path));
+      about_.clear();
+    });
 }

@@ -8,7 +8,7 @@ class PageView;
 class PreviewWindow : public QMainWindow {
   Q_OBJECT
  public:
-  explicit PreviewWindow(const PrintDocument& document = {}, const QString& bin = {});
+  explicit PreviewWindow(const PrintDocument& document = {}, const QString& bin = {}, const QString& about = {});
 
   void Open();
   void Save();
@@ -24,6 +24,7 @@ class PreviewWindow : public QMainWindow {
 
   PrintDocument document_;
   QString bin_;
+  QString about_;
   PageView* view_;
   QSpinBox* page_;
   QLabel* count_;

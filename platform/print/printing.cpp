@@ -99,12 +99,12 @@ bool PrintBatch::Print() {
   return !faultTold;
 }
 
-QWidget* ShowPreview(const PrintDocument& document, const QString& bin) {
+QWidget* ShowPreview(const PrintDocument& document, const QString& bin, const QString& about) {
   if (recorder) {
-    recorder->outputs.push_back({document, false, bin});
+    recorder->outputs.push_back({document, false, bin, about});
     return nullptr;
   }
-  auto* window = new PreviewWindow(document, bin);
+  auto* window = new PreviewWindow(document, bin, about);
   window->setAttribute(Qt::WA_DeleteOnClose);
   window->setAttribute(Qt::WA_QuitOnClose, false);  // the program ends with its main window
   window->show();

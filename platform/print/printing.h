@@ -30,7 +30,8 @@ class PrintBatch {
 };
 
 /// Shows the document in a window of its own, which lives until the user closes it. None while a recorder lives.
-QWidget* ShowPreview(const PrintDocument& document, const QString& bin = {});
+/// `about` stands before the title in the names that are proposed for files.
+QWidget* ShowPreview(const PrintDocument& document, const QString& bin = {}, const QString& about = {});
 
 /// While one lives nothing is shown or printed: it keeps the documents, in order.
 class PrintRecorder {
@@ -43,6 +44,7 @@ class PrintRecorder {
     PrintDocument document;
     bool printed = false;  // else shown
     QString bin = {};
+    QString about = {};
   };
   std::vector<Output> outputs;
   /// The document of the only output since the last call; an empty one when there was none.

@@ -105,6 +105,7 @@ TFRMREPORTLAYOUT::TFRMREPORTLAYOUT(const QString& caption, const ReportHead& hea
 }
 
 void TFRMREPORTLAYOUT::StartPages(const ReportHead& head) {
+  isOfClient_ = head.client != ClientBand::Practice && !session.CurrentRefNo.isEmpty();
   ReportWriter::StartPages(Frame(head));
   if (head.client == ClientBand::FirstPage) AddClient(*this, head);
 }
@@ -117,7 +118,9 @@ void TFRMREPORTLAYOUT::Show(const QString& bin) const {
     ShowPreview(Finish(), tray);
 }
 
-void TFRMREPORTLAYOUT::Preview() const { ShowPreview(Finish(), PaperBin()); }
+void TFRMREPORTLAYOUT::Preview() const {
+  ShowPreview(Finish(), PaperBin(), isOfClient_ ? session.CurrentRefNo + ' ' + session.CurrentTaxYear : QString());
+}
 
 void TFRMREPORTLAYOUT::TellNoData(const QString& text) {
   if (!session.BatchPrinting) ShowError(text);

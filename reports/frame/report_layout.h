@@ -60,6 +60,9 @@ class TFRMREPORTLAYOUT : public ReportWriter {
 
   /// Tells that there is nothing to report, unless a set of reports is being printed.
   static void TellNoData(const QString& text = kNoData);
+
+ private:
+  bool isOfClient_ = false;
 };
 
 /// Registers a report under its class name, for menus and dialogs. OpenForm runs it:

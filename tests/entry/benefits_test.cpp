@@ -42,6 +42,24 @@ TEST_F(BenefitsTest, BelongToAnEmploymentOfTheirOwner) {
   EXPECT_EQ(RowsOf("P_OTHER").at(0).Text("PENSION"), "Y");
 }
 
+TEST_F(BenefitsTest, TakeThePensionOfTheirOwnersEmployment) {
+  AddEmployment("Self", "Mill", "Y");
+  AddEmployment("Spouse", "Mill", "N");
+  for (const auto& [name, table] : {std::pair("TfrmBIKOther", "P_OTHER"), {"TfrmBIKShare", "P_SHARES"}}) {
+    Open(name);
+    Click("sbtnSummaryAdd");
+    Choose("SELF", "Spouse");
+    Click("bbtnOk");
+    EXPECT_EQ(RowsOf(table).at(0).Text("PENSION"), "N") << name;
+    Close();
+  }
+  Open("TfrmPensionContributions");
+  Click("sbtnSummaryAdd");
+  Choose("EMPLOY", "Mill");
+  Choose("SELF", "Spouse");
+  EXPECT_EQ(Shown("SELF") + Shown("EMPLOY"), "SelfMill") << "refused: the spouse's isn't pensionable";
+}
+
 TEST_F(BenefitsTest, OthersAreOfOneKindAndCanHaveAMarketValue) {
   AddEmployment("Self", "Bank");
   session.CurrentBikPara.BIK_OTH = 0.05;

@@ -61,6 +61,11 @@ TEST_F(CapitalGainsTest, DisposalsMakeTheSummaryUnlessItIsOverridden) {
   EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("TOTAL"), 150);
   Click("sbtnViewEdit");
   Tick("OVERRIDE");
+  EXPECT_EQ(Shown("SHARESQ"), "9000.00");
+  Click("bbtnCancel");
+  EXPECT_EQ(Shown("OVERRIDE") + Shown("SHARESQ"), "Y100.00");
+  Click("sbtnViewEdit");
+  Tick("OVERRIDE");
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("SHARESQ"), 9000);
   EXPECT_FALSE(RowsOf("CGT_SUM").at(0).Logical("OVERRIDE"));

@@ -30,12 +30,14 @@ TEST_F(CarBenefitTest, Cars) {
   EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 15000}, {"DAYSABROAD", 73}}), 7200);
   EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 15000}, {"REIM", 10000}}), 0);
   EXPECT_DOUBLE_EQ(Benefit({{"N_MNTHS", 0}, {"BIK", 77}}), 77);
-  // Mostly away: the smaller of 80 per cent and the band, but not below the minimum charge.
+  EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 1000}}), 9000) << "fewer miles than the private ones";
+  // Mostly away: the smaller of 80 per cent and the band, unless the minimum charge exceeds both.
   EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 10000}, {"AWAY", "Y"}}), 9000);
   EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 10001}, {"AWAY", "Y"}}), 7200);
   EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 90000}, {"AWAY", "Y"}}), 9000 * 0.2);
   session.CurrentLiaPara.MIN_CHG = 0.9;
-  EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 10001}, {"AWAY", "Y"}}), 8100);
+  EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 10001}, {"AWAY", "Y"}}), 7200);
+  EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 90000}, {"AWAY", "Y"}}), 8100);
 
   SelectYear("2003");
   EXPECT_DOUBLE_EQ(Benefit({{"A_M_TOTAL", 15000}, {"INS", "N"}}), 8400);
@@ -51,6 +53,7 @@ TEST_F(CarBenefitTest, Vans) {
   EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"RUN_EXPENS", 500}}), 2000);
   EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"RUN_EXPENS", 500}, {"A_M_TOTAL", 20000}}), 500);
   EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"A_M_PRIVAT", 0}}), 1500);
+  EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"A_M_TOTAL", 1000}}), 1500);
   Row van{{"CAR_TYPE", "Oth"}, {"N_MNTHS", 365}, {"A_M_PRIVAT", 5000}};
   CompleteVehicle(van);
   EXPECT_EQ(van.Number("A_M_TOTAL"), 5000);

@@ -93,6 +93,26 @@ TEST_F(DividendsTest, AreLookedUpForTheCompany) {
   EXPECT_TRUE(row.IsEmpty("DIV2"));
 }
 
+TEST_F(DividendsTest, ASingleOneFollowsItsSharesAndStaysSingle) {
+  for (int month = 1; month <= 2; ++month) Dividend({2004, month, 1}, "EURO", month);
+  Add("P_MAN_CO", {{"SELF", "Self"},
+                   {"COMPANY", "O'Neill plc"},
+                   {"SHARETYPE", "Ordinary"},
+                   {"TYPE", "Other"},
+                   {"DIV", "N"},
+                   {"DAT_D", QDate(2004, 2, 1)},
+                   {"NO_SHARES2", 5}});
+  Open("TfrmScheduleF");
+  Click("sbtnSummaryEdit");
+  Type("NO_SHARES", "100");
+  Click("bbtnOk");
+  const Row row = RowsOf("P_MAN_CO").at(0);
+  EXPECT_EQ(row.Number("NETAMOUNT"), 160);
+  EXPECT_EQ(row.Number("GROSS_A"), 200);
+  EXPECT_EQ(row.Number("NETAMOUNT1"), 160);
+  EXPECT_EQ(row.Number("NO_SHARES2"), 0);
+}
+
 TEST_F(DividendsTest, CompaniesMustHaveAListAndAYearItsRates) {
   QFile::remove(folder + "/CompList.txt");
   Open("TfrmScheduleF");

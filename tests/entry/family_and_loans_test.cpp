@@ -7,6 +7,7 @@
 TEST(Family, AgeAndAllowanceOfAnIncapacitatedChild) {
   EXPECT_EQ(ChildAge(2004, QDate(1995, 1, 1)), 9);
   EXPECT_EQ(ChildAge(2004, QDate(1995, 1, 2)), 8);
+  EXPECT_EQ(ChildAge(2004, QDate(2004, 5, 10)), 0);
   TAllSchedRec limits;
   limits.INC_ALL = 500, limits.INC_CREDIT = 100, limits.INC_AGE_L = 21, limits.INC_CEIL = 2000;
   const struct {

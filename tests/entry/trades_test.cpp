@@ -102,6 +102,34 @@ TEST_F(TradesTest, KeepsItsAccountsBesideIt) {
   EXPECT_TRUE(RowsOf("ACCINFO").empty());
 }
 
+TEST_F(TradesTest, LeavesAnotherClientsAccountsAlone) {
+  Add("ACCINFO", {{"REF_NO", "OTHER01"}, {"ACCID", 7}, {"SALES", 900}});
+  for (const char* name : {"Shop", "Farm"}) Add("TRADE", {{"SELF", "Self"}, {"COMP_NAM", name}, {"ACCID", 7}});
+  Open("TfrmCaseIandII");
+  messages.Answer(true);
+  Click("sbtnSummaryDelete");
+  Click("sbtnSummaryEdit");
+  EXPECT_EQ(Shown("ACCINFO.SALES"), "");
+  FillIn();
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("TRADE").at(0).Integer("ACCID"), 8);
+  EXPECT_EQ(RowsOf("ACCINFO").at(0).Integer("ACCID"), 8);
+  refNo = "OTHER01";
+  EXPECT_EQ(RowsOf("ACCINFO").at(0).Number("SALES"), 900);
+}
+
+TEST_F(TradesTest, PassingThroughTheAdjustedProfitKeepsIt) {
+  taxYear = "2005";
+  Select();
+  Add("TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 10500}, {"BAL_CHG", 500}});
+  Open("TfrmCaseIandII");
+  Click("sbtnSummaryEdit");
+  Control("ADJ_PROFIT")->setFocus();
+  EXPECT_EQ(Shown("ADJ_PRO2"), "10000.00");
+  Press(Qt::Key_Return);
+  EXPECT_EQ(Shown("ADJ_PROFIT"), "10500.00");
+}
+
 TEST_F(TradesTest, IsSavedWithItsAccountsOrNotAtAll) {
   Open("TfrmCaseIandII");
   Click("sbtnSummaryAdd");

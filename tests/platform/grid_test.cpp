@@ -76,3 +76,22 @@ TEST_F(GridTest, AnEditableOneChangesAddsAndDeletesRows) {
   QTest::keyClick(grid.get(), Qt::Key_Delete, Qt::ControlModifier);
   EXPECT_EQ(Lines(), "Bonn  60; Lyon 01/03/2004 0;   ");
 }
+
+TEST_F(GridTest, TabGoesOnToANewLineAndLeavingSavesIt) {
+  QWidget window;
+  grid->setParent(&window);
+  auto* elsewhere = new QLineEdit(&window);
+  window.show();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+  grid->SetEditable(true);
+  grid->setFocus();
+  grid->setCurrentIndex(grid->model()->index(2, 0));
+  for (const char key : std::string("Lyon\t1.3.2004\tGraz")) {
+    QTest::keyClick(QApplication::focusWidget(), key);
+    QCoreApplication::processEvents();
+  }
+  elsewhere->setFocus();
+  EXPECT_FALSE(view->IsChanging());
+  EXPECT_EQ(Lines(), "Rome  24; Oslo  60; Lyon 01/03/2004 0; Graz  0;   ");
+  grid.reset();
+}

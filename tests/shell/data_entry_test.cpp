@@ -1,5 +1,8 @@
 #include "windows/data_entry.h"
 
+#include <QtTest/QTest>
+
+#include "tests/support/colleague.h"
 #include "tests/support/window_fixture.h"
 #include "windows/data_entry_single.h"
 
@@ -47,8 +50,11 @@ class TfrmProbe : public TfrmDataEntry {
   }
   void Left(const QString& column) override {
     if (column == "SOURCE" && tbl1.Text("SOURCE") == "Loan") ShowMessage("No annuity"), Focus("SOURCE");
+    if (column == "SOURCE" && tbl1.Text("SOURCE") == "Trust") ShowMessage("A note");
+    if (column == "SOURCE" && tbl1.Text("SOURCE") == "Estate") OpenPanel("Particulars");
   }
   void Changed(const QString& column, Row& row) override {
+    if (row.Text("SOURCE") == "LODGER") steps << "heard of Compute";
     if (column == "SOURCE" && row.Text("SOURCE") == "Never mind") bbtnCancelClick();
   }
   std::optional<Fault> PanelDone(const QString& title, Row& row) override {
@@ -58,6 +64,10 @@ class TfrmProbe : public TfrmDataEntry {
   }
 };
 const FormClass<TfrmProbe> kProbe("TfrmProbe");
+
+/// A window over whatever the test says.
+EntrySpec assets;
+const FormClass<PlainDataEntry<assets>> kScopeProbe("TfrmScopeProbe");
 
 const EntrySpec kHealth{.caption = "Health Expenses", .table = "HEALTHEX", .details = {Edit("DENTAL", "Dental:")}};
 class TfrmSingleProbe : public TFrmDataEntrySingle {
@@ -142,16 +152,142 @@ TEST_F(DataEntryTest, CancelsEditsAndDeletes) {
   EXPECT_EQ(MenuFlag("CASE4_ANNU"), 1);
 }
 
-TEST_F(DataEntryTest, ClosingWhileEditingCancels) {
+TEST_F(DataEntryTest, ClosingAsksWhetherToSaveWhatWasTyped) {
+  const QString question = "Save the changes to this record ?";
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  Close();
+  EXPECT_EQ(messages.Take(), QStringList()) << "nothing was typed";
+
   Open("TfrmProbe");
   Click("sbtnSummaryAdd");
   Type("GROSS", "5");
   Steps();
   Close();
+  EXPECT_EQ(messages.Take(), QStringList(question));
   EXPECT_EQ(Steps(), QStringList({"cancel", "close"}));
   EXPECT_TRUE(session.MenusEnabled);
   EXPECT_TRUE(RowsOf("ANNUIT").empty());
   EXPECT_EQ(MenuFlag("CASE4_ANNU"), 0);
+
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  Type("SOURCE", "Aunt");
+  messages.Answer(true).Answer(true);
+  Close();
+  EXPECT_EQ(messages.Take(), QStringList({question, "Gross Amount must be input"}));
+  ASSERT_TRUE(window);
+  Type("GROSS", "5");
+  Close();
+  EXPECT_FALSE(window);
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Number("GROSS"), 5);
+}
+
+TEST_F(DataEntryTest, OkLeavesTheFieldWhenTheClickIsWhole) {
+  Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Aunt"}, {"GROSS", 10}});
+  Open("TfrmProbe");
+  Click("sbtnSummaryEdit");
+  Type("SOURCE", "Loan");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("No annuity"));
+  Type("SOURCE", "Estate");
+  Press(Qt::Key_Return);
+  EXPECT_TRUE(IsVisible("DESCRIPT"));
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Text("SOURCE"), "Aunt") << "neither a refusal nor a panel lets OK through";
+  Type("DESCRIPT", "For life");
+  Press(Qt::Key_Return);
+
+  Type("SOURCE", "Trust");
+  QTest::mousePress(Control("bbtnOk"), Qt::LeftButton);
+  EXPECT_EQ(messages.Take(), QStringList());
+  QTest::mouseRelease(Control("bbtnOk"), Qt::LeftButton);
+  EXPECT_EQ(messages.Take(), QStringList("A note"));
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Text("SOURCE"), "TRUST");
+}
+
+TEST_F(DataEntryTest, WhatASecondTableHeldUpIsStillThere) {
+  Add("CGT_SUM", {});
+  Open("TfrmChargeableAssets");
+  const auto whileHeld = [&](const QString& button) {
+    const Colleague colleague(folder, "CGT_SUM");
+    Click(button);
+    EXPECT_EQ(messages.Take().size(), button.endsWith("Delete") ? 2 : 1);
+  };
+  Click("sbtnSummaryAdd");
+  Tick("Both");
+  Type("CA_VALUE", "1000");
+  whileHeld("bbtnOk");
+  EXPECT_TRUE(RowsOf("DISPOSAL").empty());
+  EXPECT_EQ(Shown("CA_VALUE"), "1000.00") << "not yet halved";
+  Click("bbtnOk");
+  ASSERT_EQ(RowsOf("DISPOSAL").size(), 2u);
+
+  Click("sbtnViewEdit");
+  Type("CA_VALUE", "700");
+  whileHeld("bbtnOk");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("DISPOSAL").at(0).Number("CA_VALUE"), 500);
+  EXPECT_EQ(RowsOf("DISPOSAL").at(1).Number("CA_VALUE"), 700);
+
+  messages.Answer(true);
+  whileHeld("sbtnViewDelete");
+  EXPECT_EQ(window->Find<Grid>("dbgrSummary")->model()->rowCount(), 2);
+  EXPECT_EQ(Shown("CA_VALUE"), "700.00");
+}
+
+TEST_F(DataEntryTest, TheScopeSaysWhoseRows) {
+  Add("ASSET_DB", {{"COMP_NAM", "Shop"}});
+  Add("ASSET_DB", {{"COMP_NAM", "Farm"}});
+  Add("ASSET_DB", {{"COMP_NAM", "Shop"}, {"YEAR", "2003"}});
+  Add("ASSET_DB", {{"COMP_NAM", "Shop"}, {"REF_NO", "BYRNE01"}});
+  assets = {.caption = "Assets", .table = "ASSET_DB", .scope = Scope::Business, .details = {Edit("FILE_REF").Upper()}};
+  EXPECT_FALSE(Open("TfrmScopeProbe"));
+  EXPECT_EQ(messages.Take(), QStringList("Business Not Selected"));
+  session.CurrentBusinessName = "Shop";
+  Open("TfrmScopeProbe");
+  Click("sbtnSummaryAdd");
+  Type("FILE_REF", "van");
+  Click("bbtnOk");
+  Close();
+  EXPECT_EQ(RowsOf("ASSET_DB").at(2).Text("COMP_NAM") + RowsOf("ASSET_DB").at(2).Text("FILE_REF"), "ShopVAN");
+
+  for (const auto& [scope, count] :
+       {std::pair(Scope::Business, 2), {Scope::ClientYear, 3}, {Scope::Client, 4}, {Scope::Practice, 5}}) {
+    assets.scope = scope;
+    if (scope == Scope::Practice) session.CurrentRefNo.clear();
+    ASSERT_TRUE(Open("TfrmScopeProbe"));
+    EXPECT_EQ(window->Find<Grid>("dbgrSummary")->model()->rowCount(), count);
+    Close();
+  }
+}
+
+TEST_F(DataEntryTest, AmountsGoBelowTheDetailsWhereTheWidthIsShort) {
+  Open("TfrmCaseIandII");
+  Click("sbtnSummaryAdd");
+  EXPECT_GT(Control("pnlChange")->x(), 0);
+  window->resize(900, 600);
+  QCoreApplication::processEvents();
+  EXPECT_EQ(Control("pnlChange")->x(), 0);
+}
+
+TEST_F(DataEntryTest, FieldsTakeWhatPeopleType) {
+  Open("TfrmLoanInterest");
+  Click("sbtnSummaryAdd");
+  for (const char* date : {"01022004", "01/02/2004", "01-02-2004", "1.2.2004"}) {
+    Type("TAKEN", date);
+    Press(Qt::Key_Tab);
+    EXPECT_EQ(Shown("TAKEN"), "01/02/2004") << date;
+  }
+  Type("INT_PAID", "123456789.67");
+  EXPECT_EQ(Shown("INT_PAID"), "1234567.67") << "seven whole digits";
+  window->findChild<FieldSet*>()->SetItems("BUILD", {"C&C Society"});
+  Choose("BUILD", "C&C Society");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_BRIDGE").at(0).Text("LEND_NAM"), "C&C Society");
+  Click("sbtnViewEdit");
+  Choose("BUILD", "");
+  Click("bbtnOk");
+  EXPECT_TRUE(RowsOf("P_BRIDGE").at(0).IsEmpty("LEND_NAM"));
 }
 
 TEST_F(DataEntryTest, PanelsTakeThePlaceOfTheFields) {

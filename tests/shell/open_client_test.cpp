@@ -134,7 +134,12 @@ TEST_F(OpenClient, IsPickedByNameAndYear) {
   EXPECT_EQ(session.CurrentRefNo, "NOLAN01");
   EXPECT_EQ(session.CurrentTaxYear, "2003");
 
+  Add("GENINFO", {{"REF_NO", "KELLY01"}, {"SURNAME", "Kelly"}, {"NAME", "Martin Kelly"}});
   InNextDialog([](Form& pick) {
+    for (const auto& [typed, found] : {std::pair("kelly martin", 1), {"mar, kel", 1}, {"kelly mary", 0}}) {
+      pick.Find<QLineEdit>("edtSearch")->setText(typed);
+      EXPECT_EQ(pick.Find<QTableView>("dbgrClients")->model()->rowCount(), found) << typed;
+    }
     pick.Find<QLineEdit>("edtSearch")->setText("MURPHY01");
     auto* years = pick.Find<QListWidget>("lstYears");
     years->setCurrentItem(years->findItems("2004", Qt::MatchExactly).value(0));

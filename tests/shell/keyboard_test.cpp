@@ -1,0 +1,138 @@
+// Entry windows inside the main window, without a mouse.
+#include <QtTest/QTest>
+
+#include "shell/menu_window.h"
+#include "shell/open_client.h"
+#include "shell/program_window.h"
+#include "tests/support/window_fixture.h"
+
+namespace {
+
+struct Keyboard : WindowFixture {
+  std::unique_ptr<TfrmMain> main = std::make_unique<TfrmMain>();
+
+  Keyboard() {
+    main->resize(1366, 768);
+    main->show();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(main.get()));
+    EXPECT_TRUE(OpenClientYear(false, refNo, taxYear));
+  }
+  ~Keyboard() override {
+    if (window) Close();
+    main.reset();
+    CloseClient();
+  }
+
+  void Key(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) {
+    ASSERT_TRUE(QApplication::focusWidget()) << "the focus is nowhere";
+    QTest::keyClick(QApplication::focusWidget(), key, modifiers);
+    QCoreApplication::processEvents();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    QCoreApplication::processEvents();
+  }
+  /// From the main menu, by the first letters of its line.
+  void OpenSection(const QString& node, const QString& item) {
+    TfrmDemoMenu1::The()->SelectNode(node);
+    Key(Qt::Key_M, Qt::ControlModifier);
+    auto* list = qobject_cast<QListWidget*>(QApplication::focusWidget());
+    ASSERT_TRUE(list);
+    list->setCurrentItem(list->findItems(item, Qt::MatchStartsWith).value(0));
+    Key(Qt::Key_Return);
+    window = main->ActiveForm();
+  }
+  QStringList Profits() {
+    QStringList rows;
+    for (const Row& row : RowsOf("P_DEVLND")) rows << row.Text("SELF") + ' ' + row.Text("PROFIT");
+    return rows;
+  }
+  void TabTo(const QString& field) {
+    for (int i = 0; i < 20 && !Control(field)->hasFocus(); ++i) Key(Qt::Key_Tab);
+    ASSERT_TRUE(Control(field)->hasFocus());
+  }
+  void Keys(const QString& text) { QTest::keyClicks(QApplication::focusWidget(), text); }
+  QString FocusedOption() {
+    const auto* option = qobject_cast<QRadioButton*>(QApplication::focusWidget());
+    return option && option->isChecked() ? option->text().remove('&') : QString();
+  }
+};
+
+}  // namespace
+
+TEST_F(Keyboard, AddsCorrectsAndDeletesRows) {
+  OpenSection("Case IV", "Dealing");
+  Key(Qt::Key_Insert);
+  Key(Qt::Key_O, Qt::AltModifier);
+  ASSERT_TRUE(QTest::qWaitFor([&] { return Shown("SELF") == "Spouse"; }));
+  TabTo("PROFIT");
+  Keys("100");
+  Key(Qt::Key_Return);
+
+  Key(Qt::Key_Insert);
+  EXPECT_EQ(FocusedOption(), "Self");
+  Key(Qt::Key_Right);
+  EXPECT_EQ(FocusedOption(), "Spouse");
+  Key(Qt::Key_Left);
+  TabTo("PROFIT");
+  Keys("20");
+  Key(Qt::Key_Return);
+  EXPECT_EQ(Profits(), QStringList({"Spouse 100", "Self 20"}));
+
+  Key(Qt::Key_Return);
+  TabTo("PROFIT");
+  Keys("200");
+  Key(Qt::Key_Return);
+  EXPECT_EQ(Profits(), QStringList({"Spouse 100", "Self 200"}));
+
+  messages.Answer(true);
+  Key(Qt::Key_Delete);
+  EXPECT_EQ(Profits(), QStringList({"Spouse 100"}));
+  Key(Qt::Key_Return);
+  EXPECT_EQ(FocusedOption(), "Spouse");
+  Key(Qt::Key_Escape);
+  Key(Qt::Key_W, Qt::ControlModifier);
+  EXPECT_FALSE(window);
+  EXPECT_TRUE(TfrmDemoMenu1::The()->isAncestorOf(QApplication::focusWidget()));
+  EXPECT_EQ(messages.Take(), QStringList("Are you sure you want to delete this record ?"));
+}
+
+TEST_F(Keyboard, AnOpenSectionComesForward) {
+  OpenSection("Case IV", "Dealing");
+  const Form* first = window;
+  OpenSection("Case IV", "Annuities");
+  EXPECT_TRUE(window->isAncestorOf(QApplication::focusWidget()));
+  OpenSection("Case IV", "Dealing");
+  EXPECT_EQ(window, first);
+  EXPECT_TRUE(window->isAncestorOf(QApplication::focusWidget()));
+  EXPECT_EQ(main->Area()->subWindowList().size(), 2);
+  for (int time = 0; time < 2; ++time) {
+    Key(Qt::Key_F, Qt::AltModifier);
+    ASSERT_EQ(QApplication::activePopupWidget(), window->Menus().first()) << time;
+    QApplication::activePopupWidget()->close();
+  }
+  EXPECT_TRUE(CloseClientWindows());
+}
+
+TEST_F(Keyboard, PagesBeginWithTheirFirstField) {
+  OpenSection("Allowances and Reliefs", "Unreimbursed");
+  Key(Qt::Key_Return);
+  Keys("300");
+  Key(Qt::Key_PageDown, Qt::ControlModifier);
+  EXPECT_TRUE(Control("NAME1")->hasFocus());
+  Key(Qt::Key_PageUp, Qt::ControlModifier);
+  EXPECT_EQ(Shown("SERVICES"), "300.00");
+  Key(Qt::Key_PageUp, Qt::ControlModifier);
+  EXPECT_TRUE(Control("NAME")->hasFocus());
+}
+
+TEST_F(Keyboard, TabPassesOverWhatAChoiceFilledIn) {
+  Add("BUILD", {{"DESC", "Quay Society"}, {"ADDR1", "1 The Quay"}});
+  Open("TfrmLoanInterest");
+  Key(Qt::Key_Insert);
+  Choose("BUILD", "Quay Society");
+  Key(Qt::Key_Tab);
+  EXPECT_TRUE(Control("L_AC_NO")->hasFocus());
+  Choose("BUILD", "");
+  Key(Qt::Key_Tab);
+  EXPECT_TRUE(Control("LEND_AD1")->hasFocus());
+  EXPECT_EQ(Shown("LEND_AD1"), "");
+}
