@@ -80,7 +80,7 @@ double SumDependentRelativeAllowances() { return SumByOwner("ALLOWANCE", P_DREL_
 QString GetDependentRelativeClaimFor() { return LookupFieldByFilter(P_DREL_MQuery, "CLAIMFOR", "CLAIMFOR <> ''"); }
 double SumRelativeDependedOnAllowances() { return SumByOwner("ALLOWANCE", P_DREL_DQuery, "BOTH"); }
 
-void CalcHomeCarerTestE12(PageRun& run) {
+std::optional<HomeCarer> FindHomeCarer() {
   const TF11Param& param = ReturnParam;
   const TMarStatRec& status = param.MarStat;
   const bool isCouple = status.TYPE_ASS == "Joint" || status.STAT == "Married";
@@ -89,17 +89,19 @@ void CalcHomeCarerTestE12(PageRun& run) {
   constexpr int kLivesTooFarAway = 2;
   const bool hasRelative = status.DEPPERSON != kLivesTooFarAway && HasDependentRelative(param.TheClientYear());
 
-  if (isCouple && (hasChild || hasIncapacitatedChild || hasRelative)) {
-    const double self = CalcTotalIncomeSelf(param.TheClientYear(), param.MenuFlags);
-    const double spouse = CalcTotalIncomeSpouse(param.TheClientYear(), param.MenuFlags);
-    const double lower = std::min(self - SumCarersIncome("SELF"), spouse - SumCarersIncome("SPOUSE"));
-    if (lower < param.AllSched.HCARE_CEIL) {
-      run.Set("E12", FormatFixed(lower));
-      run.Set(hasIncapacitatedChild ? "E35" : hasChild ? "E34" : "E36", "X");
-      return;
-    }
-  }
-  run.Set("E12", FormatAmountOrNone(0));
+  if (!isCouple || !(hasChild || hasIncapacitatedChild || hasRelative)) return {};
+  const double self = CalcTotalIncomeSelf(param.TheClientYear(), param.MenuFlags);
+  const double spouse = CalcTotalIncomeSpouse(param.TheClientYear(), param.MenuFlags);
+  const double lower = std::min(self - SumCarersIncome("SELF"), spouse - SumCarersIncome("SPOUSE"));
+  if (lower >= param.AllSched.HCARE_CEIL) return {};
+  if (hasIncapacitatedChild) return HomeCarer{HomeCarer::IncapacitatedChild, lower};
+  return HomeCarer{hasChild ? HomeCarer::Child : HomeCarer::Relative, lower};
+}
+
+void CalcHomeCarerTestE12(PageRun& run) {
+  const std::optional<HomeCarer> carer = FindHomeCarer();
+  run.Set("E12", carer ? FormatFixed(carer->income) : FormatAmountOrNone(0));
+  if (carer) run.Set(std::array{"E34", "E35", "E36"}[carer->caresFor], "X");
 }
 
 double GetHomeCarerCredit() { return COMP_PARQuery ? COMP_PARQuery->FieldByName("HC_CREDIT").Number() : 0; }

@@ -34,8 +34,13 @@ QString GetDependentRelativeClaimFor();
 /// For relatives on whom the client depends.
 double SumRelativeDependedOnAllowances();
 
-/// Whether one of a couple stays at home to care for somebody: sets E12 to the lower of their incomes if that is below
-/// the limit, and ticks in E34 to E36 for whom.
+/// One of a couple who stays at home to care for somebody, and earns less than the limit.
+struct HomeCarer {
+  enum { Child, IncapacitatedChild, Relative } caresFor;
+  double income;
+};
+std::optional<HomeCarer> FindHomeCarer();
+/// Sets E12 to that income, and ticks in E34 to E36 for whom.
 void CalcHomeCarerTestE12(PageRun& run);
 double GetHomeCarerCredit();
 

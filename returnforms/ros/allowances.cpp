@@ -15,7 +15,7 @@ namespace ros {
 
 namespace {
 
-const TMarStatRec& Status() { return ReturnParam.MarStat; }
+const TMarStatRec& Details() { return ReturnParam.MarStat; }
 const TAllSchedRec& Limits() { return ReturnParam.AllSched; }
 bool EitherHas(double (*amount)(Who)) { return amount(kSelf.who) > 0 || amount(kSpouse.who) > 0; }
 
@@ -47,13 +47,10 @@ struct CaredFor {
 };
 
 CaredFor ByIncome() {
-  TMailMergeArray ticks;
-  TF11ScheduleFlags noSchedules;
-  ticks.SetFieldNames({"E12", "E34", "E35", "E36"});
-  ticks.AddRow();
-  PageRun run{ticks, noSchedules};
-  CalcHomeCarerTestE12(run);
-  return {ticks.GetValue("E36") == "X", ticks.GetValue("E35") == "X", ticks.GetValue("E34") == "X"};
+  const std::optional<HomeCarer> carer = FindHomeCarer();
+  if (!carer) return {};
+  const auto whom = carer->caresFor;
+  return {whom == HomeCarer::Relative, whom == HomeCarer::IncapacitatedChild, whom == HomeCarer::Child};
 }
 
 /// Up to 2003 the incomes decide, from 2005 the computation's credit, in between either.
@@ -66,8 +63,8 @@ CaredFor HomeCarersCharges() {
   }
   if (!hasCredit) return {};
   CaredFor cared{HasDependentRelative(ReturnParam.TheClientYear()),
-                 HasIncapacitatedChild(Status(), ReturnParam.DataPath),
-                 HasChildNotIncapacitated(Status(), ReturnParam.DataPath)};
+                 HasIncapacitatedChild(Details(), ReturnParam.DataPath),
+                 HasChildNotIncapacitated(Details(), ReturnParam.DataPath)};
   cared.child |= !cared.relative && !cared.incapacitatedChild;
   return cared;
 }
@@ -79,9 +76,9 @@ std::vector<CaredFor> HomeCarersClaim() {
 /// 2 with a guide dog, else 1.
 std::optional<int> BlindCredit(Who who) {
   const bool isSpouse = who == kSpouse.who;
-  const bool isCertified = (isSpouse ? Status().SMED_CERT : Status().PMED_CERT) == "Y";
-  const bool hasDog = (isSpouse ? Status().GUIDDOG_SP : Status().GUIDEDOG_S) == "Y";
-  return If(Status().BLIND && isCertified, hasDog ? 2 : 1);
+  const bool isCertified = (isSpouse ? Details().SMED_CERT : Details().PMED_CERT) == "Y";
+  const bool hasDog = (isSpouse ? Details().GUIDDOG_SP : Details().GUIDEDOG_S) == "Y";
+  return If(Details().BLIND && isCertified, hasDog ? 2 : 1);
 }
 
 std::optional<int> JobAssistYear(Who who) {
@@ -163,7 +160,7 @@ const std::vector<RosElement> kElements{
          Euro("relativeallow", RelativesCredit).From(2005),
          Code("norelative", CountDependentRelatives),
      }},
-    RosElement{"RentAllowance", kRentPaid}.Unless([] { return Status().PREVIOUS <= 0; }),
+    RosElement{"RentAllowance", kRentPaid}.Unless([] { return Details().PREVIOUS <= 0; }),
     RosElement{"HomeAllowance",
                {
                    Flag("claim", [] { return true; }),

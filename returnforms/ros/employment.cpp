@@ -10,8 +10,6 @@ namespace ros {
 
 namespace {
 
-double PayWithLumpSums(Who who) { return SumPayeEmploymentGross(who) + SumEmploymentPaymentsChargeable(who); }
-
 /// The file of 2002 has a carer's income here as well as apart.
 double WelfareIncome(Who who) {
   const double carers = ReturnYear() < 2003 ? 0 : SumSocialWelfareCarersIncome(who);
@@ -51,7 +49,7 @@ const std::vector<RosElement> kElements{
     {"Employment",
      {
          Euro("salarypaye", SumPayeEmploymentGross).Until(2004),
-         Euro("salarypaye", PayWithLumpSums).From(2005),
+         Euro("salarypaye", Plus(SumPayeEmploymentGross, SumEmploymentPaymentsChargeable)).From(2005),
          Euro("publicoffice", FromAnswers(&TROSDATA::PUBLICSE, &TROSDATA::PUBLICSP)).Until(2003),
          Euro("publicoffice", SumPublicSectorEmploymentGross).From(2004),
          Euro("payepension", SumOtherPayePensionGross),
@@ -71,8 +69,8 @@ const std::vector<RosElement> kElements{
     {"PayeTax",
      {
          Cents("paid", SumEmploymentTax),
-         Cents("repaid", FromStatus(&TMarStatRec::REPAIDSE, &TMarStatRec::REPAIDSP)),
-         Cents("underpaid", FromStatus(&TMarStatRec::UNDERPAYSE, &TMarStatRec::UNDERPAYSP)),
+         Cents("repaid", Status(&TMarStatRec::REPAIDSE, &TMarStatRec::REPAIDSP)),
+         Cents("underpaid", Status(&TMarStatRec::UNDERPAYSE, &TMarStatRec::UNDERPAYSP)),
      }},
     {"SocialWelfare",
      {

@@ -1,5 +1,6 @@
 #include "returnforms/ros/foreign_holdings.h"
 
+#include "facts/abroad.h"
 #include "platform/forms/messages.h"
 
 namespace ros {
@@ -68,22 +69,20 @@ void CheckPayments(const Particulars& of, const QString& element, int code, cons
 struct Kind {
   const char* element;
   const char* answer;  // whether a person has any
-  const char* type;
-  std::optional<bool> isFromEu;
+  bool (*passes)(const Row&);
   RosYears anyDateIn;  // in other years only what was newly opened
   const char* tooMany;
   Particulars particulars;
   int paymentsCode = 0;
 
-  bool IsAccount() const { return type == QLatin1String("Foreign Bank Account"); }
-  bool IsPolicy() const { return type == QLatin1String("Foreign Life Policy"); }
+  bool IsAccount() const { return passes == IsForeignBankAccount; }
+  bool IsPolicy() const { return passes == IsForeignLifePolicy; }
 };
 constexpr RosYears kNever{.until = 0};
 constexpr Kind kKinds[] = {
     {"ForeignAccounts",
      "foreignacc",
-     "Foreign Bank Account",
-     std::nullopt,
+     IsForeignBankAccount,
      kNever,
      "There are more than 10 Foreign Bank accounts. ROS only accepts 10 bank accounts, extra ones are being ignored.",
      {"bankname", "dateacct", "amountdeposited",
@@ -94,8 +93,7 @@ constexpr Kind kKinds[] = {
       "ForeignAccounts.amountdeposited(10840)"}},
     {"LifePolicies",
      "lifepolicie",
-     "Foreign Life Policy",
-     std::nullopt,
+     IsForeignLifePolicy,
      kNever,
      "There are more than 10 Foreign Life Policies. ROS only accepts 10 policies, extra ones are being ignored.",
      {"namecommencer", "policyterms", "premiumspay",
@@ -107,8 +105,7 @@ constexpr Kind kKinds[] = {
      10850},
     {"OffshoreFunds",
      "offshoresect747d",
-     "Offshore Fund",
-     true,
+     IsEuOffshoreFund,
      {.from = 2004},
      "There are more than 10 Euro / EEA Offshore Funds. ROS only accepts 10 Offshore Funds, extra ones are being "
      "ignored.",
@@ -121,8 +118,7 @@ constexpr Kind kKinds[] = {
      10860},
     {"OtherOffshoreFunds",
      "otheroffshore",
-     "Offshore Fund",
-     false,
+     IsNonEuOffshoreFund,
      {2004, 2004},
      "There are more than 10 non-Euro / non-EEA Offshore Funds. ROS only accepts 10 Offshore Funds, extra ones are "
      "being ignored.",
@@ -138,8 +134,7 @@ std::vector<Row> RowsOfKind(const Kind& kind) {
   return RowsOf(P_OC_INQuery, [&](const Row& row) {
     const QDate opened = row.Date("DAT_ACC_OP");
     const bool isNew = opened >= ReturnYearStart && (ReturnYear() < 2005 || opened <= ReturnYearEnd);
-    const bool isFromThere = !kind.isFromEu || kind.isFromEu == row.Logical("FROM_EU");
-    return row.Text("TYPE") == kind.type && isFromThere && (isNew || kind.anyDateIn.Holds(ReturnYear()));
+    return kind.passes(row) && (isNew || kind.anyDateIn.Holds(ReturnYear()));
   });
 }
 
@@ -180,7 +175,7 @@ RosAttributes Payments(const Kind& kind) {
 
 RosElement Entries(const Kind& kind) {
   RosAttribute amount = Euro(kind.particulars.amount, Converted({"INIT_AMT"}));
-  const bool isEuFund = kind.isFromEu == true;
+  const bool isEuFund = kind.passes == IsEuOffshoreFund;
   const RosAttributes attributes{
       Flag("spouse", [](const Row& row) { return row.Text("SELF") == "Spouse"; }),
       Text(kind.particulars.name, "NAME"),

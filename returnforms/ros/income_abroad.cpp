@@ -11,29 +11,20 @@ namespace ros {
 
 namespace {
 
-double Pensions(Who who) { return SumForeignPensionGrossInEuro(who) + SterlingToEuro(SumGbNiPensionGross(who)); }
-double TaxOnPensions(Who who) {
-  return SumForeignPensionTaxInEuro(who) + SterlingToEuro(SumGbNiPensionTaxDeducted(who));
-}
-double Pay(Who who) {
-  return SterlingToEuro(SumGbNiEmploymentGross(who)) + SumForeignEmploymentGrossInEuro(who) +
-         SumRemittancesEmployment(who) + SumRemittanceBenefitsInKind(who);
-}
-double TaxOnPay(Who who) {
-  return SumForeignEmploymentTaxInEuro(who) + SterlingToEuro(SumGbNiEmploymentTaxDeducted(who));
-}
+const BoxFigure kPensions = Plus(SumForeignPensionGrossInEuro, InEuro(SumGbNiPensionGross));
+const BoxFigure kTaxOnPensions = Plus(SumForeignPensionTaxInEuro, InEuro(SumGbNiPensionTaxDeducted));
+const BoxFigure kPay = Plus(InEuro(SumGbNiEmploymentGross), SumForeignEmploymentGrossInEuro, SumRemittancesEmployment,
+                            SumRemittanceBenefitsInKind);
+const BoxFigure kTaxOnPay = Plus(SumForeignEmploymentTaxInEuro, InEuro(SumGbNiEmploymentTaxDeducted));
+const BoxFigure kOtherUntaxed =
+    Plus(SumForeignOtherIncomeUntaxedInEuro, SumRemittancesNotEmployment, SumUkOtherIncomeUntaxedInEuro);
+const BoxFigure kOtherTaxed = Plus(SumForeignOtherIncomeTaxedInEuro, SumUkOtherIncomeTaxedInEuro);
+const BoxFigure kTaxOnOther = Plus(SumForeignOtherIncomeForeignTaxInEuro, SumUkOtherIncomeTaxDeductedInEuro);
+const BoxFigure kIrishTax = Plus(SumUkInterestIrishTax, SumForeignIncomeIrishTax);
+
 double NetRents(Who who) {
   return std::max(0.0, SumForeignGrossRentsInEuro(who) - SumForeignRentalExpensesInEuro(who));
 }
-double OtherUntaxed(Who who) {
-  return SumForeignOtherIncomeUntaxedInEuro(who) + SumRemittancesNotEmployment(who) +
-         SumUkOtherIncomeUntaxedInEuro(who);
-}
-double OtherTaxed(Who who) { return SumForeignOtherIncomeTaxedInEuro(who) + SumUkOtherIncomeTaxedInEuro(who); }
-double TaxOnOther(Who who) {
-  return SumForeignOtherIncomeForeignTaxInEuro(who) + SumUkOtherIncomeTaxDeductedInEuro(who);
-}
-double IrishTax(Who who) { return SumUkInterestIrishTax(who) + SumForeignIncomeIrishTax(who); }
 
 void CheckUkForeign(RosValues& section, Findings& findings) {
   CheckPensionAndPayAbroad(section, "employforeigntax", findings);
@@ -41,9 +32,9 @@ void CheckUkForeign(RosValues& section, Findings& findings) {
 
 const std::vector<RosElement> kElements{
     {"Dividends", {Euro("ukdividend", InEuro(CalcUkDistributionsNet))}},
-    {"Pension", {Euro("pensiongross", Pensions), Cents("pensionuktax", TaxOnPensions)}},
+    {"Pension", {Euro("pensiongross", kPensions), Cents("pensionuktax", kTaxOnPensions)}},
     {"ForeignEmployment",
-     {Euro("employgross", Pay), Cents("employforeigntax", TaxOnPay),
+     {Euro("employgross", kPay), Cents("employforeigntax", kTaxOnPay),
       Euro("transborder", InEuro(SumGbNiEmploymentTbRel))}},
     {"ForeignRents",
      {
@@ -63,8 +54,8 @@ const std::vector<RosElement> kElements{
          Cents("foreigntaxded", SumForeignTradeTaxDeductedInEuro),
      }},
     {"IntRoyaltiesAnnuities",
-     {Euro("intgrossnotaxded", OtherUntaxed), Euro("intgrosstaxded", OtherTaxed), Cents("intaxded", TaxOnOther)}},
-    {"IrishTaxDedEncashment", {Euro("irishtaxdedencash", IrishTax)}},
+     {Euro("intgrossnotaxded", kOtherUntaxed), Euro("intgrosstaxded", kOtherTaxed), Cents("intaxded", kTaxOnOther)}},
+    {"IrishTaxDedEncashment", {Euro("irishtaxdedencash", kIrishTax)}},
     {"ForeignIncomeExempt",
      {Euro("foreignincomeexempt", SumForeignExemptIncomeInEuro),
       Text("natureofexemption", [] { return GetForeignExemptIncomeSource("BOTH"); })}},

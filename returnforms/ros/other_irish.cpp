@@ -1,5 +1,6 @@
 // Irish income that has no section of its own, and whether tax was deducted from it.
 
+#include "facts/investments.h"
 #include "returnforms/core/investment_boxes.h"
 #include "returnforms/core/ros_boxes.h"
 #include "returnforms/ros/frame/section.h"
@@ -21,7 +22,7 @@ std::optional<bool> WasMaintenanceTaxed(Who who) {
 
 double CovenantTax(Who who) { return SumByOwner("TAX", P_INC_REQuery, who); }
 double SettlementTax(Who who) { return SumByOwner("TAX", P_INC_SEQuery, who); }
-double RoyaltyTax(Who who) { return SumByOwnerFiltered("TAX", P_INDUCQuery, "OWN_PAT = 'N'", who); }
+double RoyaltyTax(Who who) { return SumByOwnerFiltered("TAX", P_INDUCQuery, Not(IsOwnPatent), who); }
 double OtherIncome(Who who) {
   return SumDevelopmentLandDealingProfit(who) + SumOtherEarningsGross(who) + SumOtherProfitsGross(who) +
          SumRosAdminEstateIncome(who);

@@ -112,11 +112,11 @@ const RosAttributes kMarital{
 };
 
 const RosAttributes kIndicators{
-    Flag("medcard", FromStatus(&TMarStatRec::S_MEDHOLD, &TMarStatRec::SP_MEDHOLD)),
-    Flag("prsi", FromStatus(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)),
+    Flag("medcard", Status(&TMarStatRec::S_MEDHOLD, &TMarStatRec::SP_MEDHOLD)),
+    Flag("prsi", Status(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)),
     Flag("dir", IsRosProprietaryDirector),
-    Flag("domicile", FromStatus(&TMarStatRec::S_INSTATE, &TMarStatRec::SP_INSTATE)),
-    Flag("citizen", FromStatus(&TMarStatRec::S_NSTAT, &TMarStatRec::SP_NSTAT)),
+    Flag("domicile", Status(&TMarStatRec::S_INSTATE, &TMarStatRec::SP_INSTATE)),
+    Flag("citizen", Status(&TMarStatRec::S_NSTAT, &TMarStatRec::SP_NSTAT)),
     Flag("farmer", TickFarmer),
     Flag("expressdoubt", [] { return ReturnParam.ExpressionOfDoubt; }),
     Text("details", [] { return RosAnswers().DOUBTDET; }),

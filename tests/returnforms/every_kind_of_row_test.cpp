@@ -1,5 +1,7 @@
 #include "computation/tax_situation.h"
+#include "platform/forms/messages.h"
 #include "returnforms/core/allowance_boxes.h"
+#include "returnforms/ros/years.h"
 #include "tests/returnforms/box_fixture.h"
 
 // What the computation taxes stands on one page of the return: not on none, and not on two.
@@ -114,8 +116,17 @@ struct EveryKindOfRowTest : BoxFixture {
     return pages;
   }
 
+  /// The sections of the ROS file in which an attribute holds the amount.
+  static QStringList SectionsWithTheAmount() {
+    QStringList sections;
+    for (const XmlElement& section : ros::BuildRosDocument(ros::FindRosYear(ReturnYear())).root.children) {
+      if (WriteXml(section).contains('"' + QByteArray::number(kAmount))) sections << section.name;
+    }
+    return sections;
+  }
+
   /// The kinds that are taxed but don't stand on one page, each with its pages.
-  QStringList Strays(int year) {
+  QStringList Strays(int year, ReturnOutput output = ReturnOutput::Word) {
     taxYear = QString::number(year);
     QStringList strays;
     int clients = 0;
@@ -124,11 +135,13 @@ struct EveryKindOfRowTest : BoxFixture {
       refNo = QString("K%1").arg(++clients);
       Row row = kind.row;
       for (const QString& column : QString(kind.amounts).split(' ')) row.Set(column, kAmount);
-      Open({{kind.table, row}});
+      if (kind.table == QString("P_OC_IN")) row.Set("DAT_ACC_OP", QDate(year, 1, 1)), row.Set("COUNTRY", "France");
+      Open({{kind.table, row}, {"P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 1}}}});
       const TaxSituation situation = GatherTaxSituation(TheClientYear());
       const double taxed = SumOf(situation.income).Total() + situation.CrossBorderPay();
       EXPECT_EQ(taxed, kind.isTaxed ? kAmount : 0) << kind.name;
-      if (const QStringList pages = PagesWithTheAmount(); kind.isTaxed && pages.size() != 1)
+      const QStringList pages = output == ReturnOutput::Ros ? SectionsWithTheAmount() : PagesWithTheAmount();
+      if (kind.isTaxed && pages.size() != 1)
         strays << QString("%1: %2").arg(kind.name, pages.isEmpty() ? "no page" : pages.join(" and "));
     }
     return strays;
@@ -141,6 +154,13 @@ struct EveryKindOfRowTest : BoxFixture {
 TEST_F(EveryKindOfRowTest, StandsOnOnePageIn2004) { EXPECT_EQ(Strays(2004).join("; "), "EU interest: no page"); }
 
 TEST_F(EveryKindOfRowTest, StandsOnOnePageIn2005) { EXPECT_EQ(Strays(2005).join("; "), ""); }
+
+TEST_F(EveryKindOfRowTest, StandsInOneSectionOfTheRosFile) {
+  const MessageRecorder notices;
+  // The file of 2004 has no place for these two.
+  EXPECT_EQ(Strays(2004, ReturnOutput::Ros).join("; "), "EU interest: no page; lump sum: no page");
+  EXPECT_EQ(Strays(2005, ReturnOutput::Ros).join("; "), "");
+}
 
 // The computation goes by the short year's figure; the return of 2001 shows up to the limit of a whole year.
 TEST_F(EveryKindOfRowTest, BusinessExpansionOf2001HasTwoLimits) {

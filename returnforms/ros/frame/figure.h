@@ -3,7 +3,7 @@
 #include <any>
 #include <typeindex>
 
-#include "returnforms/core/f11_calc.h"
+#include "returnforms/core/figures.h"
 
 namespace ros {
 
@@ -30,6 +30,7 @@ struct RosRecord {
 
 /// Where the value of an attribute comes from:
 ///   a function of nothing, of a person (Who), or of a record; a member of a record; a column of an entry's row.
+/// A BoxFigure, such as Plus or InEuro make, is always a person's.
 /// It gives an amount, a code, a yes or no, a text or a date, or a std::optional of these when it may give none.
 class RosFigure {
  public:
@@ -60,6 +61,10 @@ class RosFigure {
   template <class Plain>
   static std::optional<Value> ValueOf(const std::optional<Plain>& plain) {
     return plain ? ValueOf(*plain) : std::nullopt;
+  }
+
+  static std::optional<Value> ValueOf(const BoxValue& ofBox) {
+    return std::visit([](const auto& plain) { return ValueOf(plain); }, ofBox);
   }
 
   template <class Result>

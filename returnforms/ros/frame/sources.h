@@ -33,23 +33,15 @@ inline RosFigure FromFirstRow(const ReturnQuery& query, const char* column) {
   return [&query, column] { return FirstOf(query, column); };
 }
 
-/// A figure from the client's personal details, or a person's from one of two columns.
+/// One attribute from the client's personal details; Status with two columns gives a person's.
 template <class Member>
 RosFigure FromStatus(Member TMarStatRec::*column) {
   return [=] { return ReturnParam.MarStat.*column; };
-}
-template <class Member>
-RosFigure FromStatus(Member TMarStatRec::*clients, Member TMarStatRec::*spouses) {
-  return [=](Who who) { return ReturnParam.MarStat.*(who == kSpouse.who ? spouses : clients); };
 }
 /// A person's figure from the answers for ROS.
 template <class Member>
 RosFigure FromAnswers(Member TROSDATA::*clients, Member TROSDATA::*spouses) {
   return [=](Who who) { return RosAnswers().*(who == kSpouse.who ? spouses : clients); };
-}
-/// A person's amount in sterling, in euro.
-inline RosFigure InEuro(double (*sterling)(Who)) {
-  return [=](Who who) { return SterlingToEuro(sterling(who)); };
 }
 
 }  // namespace ros
