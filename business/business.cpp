@@ -4,15 +4,13 @@
 #include "common/session.h"
 #include "platform/fail.h"
 #include "platform/tables/database.h"
+#include "windows/scope.h"
 
 int AccountingYear::Months() const { return MonthsBetween(start, end); }
 
 Business Business::Selected() {
-  const ClientYear client = session.TheClientYear();
-  if (client.refNo.isEmpty() || client.taxYear.isEmpty()) Fail("Client or Tax Year Not Selected");
-  if (OpenTableRows("GENINFO", {{"REF_NO", client.refNo}}, client.database)->RecordCount() == 0)
-    Fail("Client " + client.refNo + " is not on file");
-  return {client, session.CurrentBusinessName};
+  RequireSelection(Scope::ClientYear);
+  return {session.TheClientYear(), session.CurrentBusinessName};
 }
 
 std::unique_ptr<View> Business::Open(const QString& table, std::vector<std::pair<QString, Value>> values) const {
@@ -44,6 +42,7 @@ void Business::Append(const QString& table, Row row) const {
 }
 
 AccountingYear Business::Year() const {
+  if (name.isEmpty()) Fail("Business Not Selected");
   const Row trade = OnlyRow("TRADE");
   const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1()};
   if (!IsDateSet(year.start) || !IsDateSet(year.end)) {

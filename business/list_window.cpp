@@ -1,0 +1,56 @@
+#include "business/list_window.h"
+
+#include "common/session.h"
+
+ListWindow::ListWindow(const EntrySpec& entrySpec, Editing editing, std::function<bool(const Row&)> isListed)
+    : EntryForm(entrySpec), editing_(session.DBReadOnly ? Editing::None : editing), grid_(new Grid(this)) {
+  grid_->setObjectName("DBGrid1");
+  if (!isListed) return;
+  tbl1.SetFilter(std::move(isListed));
+  tbl1.SetFiltered(true);
+}
+
+void ListWindow::FormCreate() {
+  EntryForm::FormCreate();
+  for (const char* name : {"sheets", "bbtnOk", "bbtnCancel"}) Find(name)->hide();
+  grid_->SetRows(&tbl1, spec.grid);
+  grid_->SetEditable(editing_ != Editing::None, editing_ == Editing::Rows);
+  if (editing_ != Editing::None) setMinimumSize(520, 320);
+  resize(QSize(grid_->horizontalHeader()->length() + 48, 0).expandedTo(minimumSize()));
+  ShowSummary();
+}
+
+void ListWindow::MakeToolBars(QVBoxLayout* layout) {
+  QStringList commands;
+  if (editing_ == Editing::Rows) {
+    AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); });
+    AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); });
+    commands << "Add"
+             << "Delete";
+  }
+  AddCommand(editMenu, "First", "F&irst", [this] { tbl1.First(); });
+  AddCommand(editMenu, "Previous", "&Previous", [this] { tbl1.Prior(); });
+  AddCommand(editMenu, "Next", "&Next", [this] { tbl1.Next(); });
+  AddCommand(editMenu, "Last", "&Last", [this] { tbl1.Last(); });
+  commands += {"First", "Previous", "Next", "Last", "Close", "Help"};
+  layout->addWidget(MakeToolBar("pnlToolBar", "sbtn", commands));
+  layout->addWidget(grid_, 1);
+}
+
+void ListWindow::ShowSummary() {
+  for (const char* name : {"bbtnOk", "bbtnCancel"}) Find(name)->hide();
+  grid_->setFocus();
+}
+
+void ListWindow::AddClick() {
+  setFocus();  // an open cell closes
+  if (!grid_->Save()) return;
+  grid_->setFocus();
+  grid_->setCurrentIndex(grid_->model()->index(tbl1.RowCount(), 0));
+  grid_->edit(grid_->currentIndex());
+}
+
+bool ListWindow::FormCloseQuery() {
+  setFocus();  // an open cell closes
+  return grid_->Save();
+}

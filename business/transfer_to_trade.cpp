@@ -1,0 +1,125 @@
+#include "business/allowances/registers.h"
+#include "business/dialogs.h"
+#include "business/transfers.h"
+#include "common/numbers.h"
+#include "entry/income/trades.h"
+#include "platform/fail.h"
+#include "platform/forms/messages.h"
+#include "platform/tables/database.h"
+
+namespace {
+
+/// From 2005 balancing charges are part of the adjusted profit; before, they come off the pool of allowances.
+bool AreChargesProfit(int yr1) { return yr1 >= 2005; }
+
+void ChangeTrades(const Business& business, const std::function<void(Row&)>& change) {
+  const auto trades = business.Open("TRADE");
+  if (!trades->HasRows())
+    Fail(QString("%1 is no trade of the tax year %2 - Transfer Cancelled").arg(business.name, business.client.taxYear));
+  for (int i = 0; i < trades->RowCount(); ++i) {
+    trades->MoveTo(i);
+    trades->Edit();
+    change(trades->Buffer());
+    trades->Post();
+  }
+}
+
+/// Uses so much of the pool as the profit allows. What was set against other income stays so as far as the rest goes.
+void UseAllowances(Row& trade, double wanted) {
+  const double pool = std::max(trade.Number("TOT_CAP"), 0.0);
+  const double used = std::max(std::min({wanted, pool, trade.Number("ADJ_PROFIT")}), 0.0);
+  trade.Set("C_Y_CLAIM", used);
+  trade.Set("TOT_CAP2", pool - used);
+  if (trade.Number("CAP_S318") > pool - used) {
+    trade.Set("CAP_S318", pool - used);
+    trade.Set("CY_318_307", pool - used);
+    RetotalLosses(trade);
+    trade.Set("TOT_LOSS2", std::max(trade.Number("TOT_LOSS2") + std::min(trade.Number("LOSSAVL307"), 0.0), 0.0));
+    RetotalLosses(trade);
+  }
+  trade.Set("CAP_CFWD", pool - used - trade.Number("CAP_S318"));
+}
+
+void TakeProfit(Row& trade, double result, int yr1) {
+  const double profit = std::max(result, 0.0), loss = std::max(-result, 0.0);
+  trade.Set("ADJ_PRO2", profit);
+  trade.Set("ADJ_PROFIT", profit + (AreChargesProfit(yr1) ? trade.Number("BAL_CHG") : 0));
+  trade.Set("CY_LOSS307", loss);
+  trade.Set("TOT_LOSS2", loss);
+  RetotalLosses(trade);
+  if (trade.Number("C_Y_CLAIM") > trade.Number("ADJ_PROFIT")) UseAllowances(trade, trade.Number("C_Y_CLAIM"));
+}
+
+/// The totals of the registers, by the column of the trade that takes them.
+std::map<QString, double> AllowancesOf(const Business& business) {
+  const auto claimed = [](const Row& asset) { return asset.Number("FD_TEMP") + asset.Number("WT_TEMP"); };
+  const std::vector<Row> wear = kWearAndTear.StillHeld(business), free = kFreeDepreciation.StillHeld(business);
+  const auto claims = [&](const RowTest& kind) { return SumOf(wear, "C_Y_CLAIM", kind) + SumOf(free, claimed, kind); };
+  const auto balancing = [&](const char* column) {
+    return SumOf(kWearAndTear.Disposed(business), column) + SumOf(kFreeDepreciation.Disposed(business), column) +
+           SumOf(kMotorVehicles.Assets(business), column);
+  };
+  return {{"P_M_AMT", claims(IsPlant) + SumOf(kMotorVehicles.StillHeld(business), "C_Y_CLAIM")},
+          {"I_B_AMT", SumOf(kFarmBuildings.StillHeld(business), claimed)},
+          {"O_AMT", claims(std::not_fn(IsPlant))},
+          {"BAL_ALL", balancing("BAL_ALL")},
+          {"BAL_CHG", balancing("BAL_CHG")}};
+}
+
+void TakeAllowances(Row& trade, const std::map<QString, double>& allowances, int yr1) {
+  const double share = trade.Logical("TRADE") ? 100 : trade.Number("SHARE_PER");
+  for (const auto& [column, amount] : allowances) trade.Set(column, RoundHalfUp(CalcPercentage(amount, share), 2));
+  const double charges = trade.Number("BAL_CHG");
+  trade.Set("CAP_C_Y", trade.Number("P_M_AMT") + trade.Number("I_B_AMT") + trade.Number("O_AMT"));
+  trade.Set("TOT_CAP", trade.Number("CAP_FWD") + trade.Number("CAP_C_Y") + trade.Number("BAL_ALL") -
+                           (AreChargesProfit(yr1) ? 0 : charges));
+  // Before 2005 the trade's window asks for ADJ_PROFIT alone, and what was typed there stays.
+  if (AreChargesProfit(yr1))
+    trade.Set("ADJ_PROFIT", trade.Number("ADJ_PRO2") + charges);
+  else if (trade.IsEmpty("ADJ_PROFIT"))
+    trade.Set("ADJ_PROFIT", trade.Number("ADJ_PRO2"));
+  UseAllowances(trade, trade.Number("TOT_CAP"));
+}
+
+QStringList NoteOfTransfer(const QString& what) {
+  return {"This Utility Transfers " + what + " for This", "Company to the Case I/II Trade or Case I/II Partnership",
+          "Options of the Personal Data Entry Section"};
+}
+
+const UtilityClass kProfitClass("Tfrm_TransferToKestra", UtilityClass::Modal, [] {
+  const Business business = Business::Selected();
+  return Utility{.caption = "Adjusted Profit - Transfer to Kestra - Company " + business.name,
+                 .note = NoteOfTransfer("Adjusted Profit"),
+                 .run = [business] { TransferProfit(business); }};
+});
+
+const UtilityClass kAllowancesClass("TfrmRepCap3002", UtilityClass::Beside, [] {
+  const Business business = Business::Selected();
+  return Utility{.caption = "Capital Allowances - Transfer to Kestra - Company " + business.name,
+                 .note = NoteOfTransfer("Capital Allowances"),
+                 .run = [business] {
+                   TransferAllowances(business);
+                   ShowInformation("Finished Transfering Data.");
+                 }};
+});
+
+}  // namespace
+
+void TransferProfit(const Business& business) {
+  business.TheDatabase()->Together([&] {
+    const std::vector<Row> results = business.Rows("AP_PROFI");
+    if (results.empty()) Fail("Profit per Accounts has Not been Entered - Transfer Cancelled");
+    ChangeTrades(business, [&](Row& trade) {
+      const Value result = results.front().Get(trade.Logical("TRADE") ? "ADJ_PROF" : "PTR_ADJ_P");
+      if (result.IsEmpty()) Fail("Adjusted Profit has Not been Computed under Profit Reports - Transfer Cancelled");
+      TakeProfit(trade, result.Number(), business.client.Yr1());
+    });
+  });
+}
+
+void TransferAllowances(const Business& business) {
+  business.TheDatabase()->Together([&] {
+    const std::map<QString, double> allowances = AllowancesOf(business);
+    ChangeTrades(business, [&](Row& trade) { TakeAllowances(trade, allowances, business.client.Yr1()); });
+  });
+}

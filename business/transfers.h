@@ -1,0 +1,22 @@
+#pragma once
+
+#include "business/business.h"
+
+// Figures on their way from a business's tables to other ones. Each is saved whole or not at all.
+
+/// The adjusted profit, or the client's share of it, goes into the trade; a loss into its losses of the year.
+void TransferProfit(const Business& business);
+/// The claims of the four registers, or the client's share of them, go into the trade and are used against its profit.
+void TransferAllowances(const Business& business);
+
+/// Those of the register of vehicles whose cost is limited.
+std::vector<Row> RestrictedCars(const Business& business);
+/// Those of the adjusted profit that aren't leased.
+std::vector<Row> OwnedCars(const Business& business);
+void TransferCarsFromRegister(const Business& business);
+void TransferCarsToRegister(const Business& business);
+
+/// Cars and salaries are added to those of the target, the single rows replace its own.
+void CopyAdjustedProfit(const Business& source, const Business& target);
+/// The assets are added to those of the target.
+void CopyRegisters(const Business& source, const Business& target);
