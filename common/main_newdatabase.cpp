@@ -1,4 +1,4 @@
-// newdatabase FOLDER [--demonstration]: makes a client database, for a new practice or to try the program.
+// Makes a client database, for a new practice or to try the program, and gives the practice its name.
 #include <cstdio>
 
 #include "common/demonstration.h"
@@ -6,18 +6,29 @@
 
 int main(int count, char** texts) {
   const QCoreApplication application(count, texts);
-  QStringList words = application.arguments().mid(1);
-  const bool withPractice = words.removeAll(u"--demonstration"_qs) > 0;
-  if (words.size() != 1 || words[0].startsWith(u'-')) {
-    fputs("Usage: newdatabase FOLDER [--demonstration]\n", stderr);
+  QCommandLineParser line;
+  line.addOptions({{"demonstration", ""}, {"practice", "", "NAME"}, {"tain", "", "NUMBER"}});
+  if (!line.parse(application.arguments()) || line.positionalArguments().size() != 1) {
+    fputs("Usage: newdatabase FOLDER [--demonstration] [--practice NAME] [--tain NUMBER]\n", stderr);
     return 2;
   }
+  const QString folder = line.positionalArguments().first();
+  const auto given = [&](const char* option) {
+    return line.isSet(option) ? std::optional(line.value(option)) : std::nullopt;
+  };
+  const bool namesPractice = given("practice") || given("tain");
   try {
-    QElapsedTimer timer;
-    timer.start();
-    CreateDatabase(words[0]);
-    if (withPractice) AddDemonstrationPractice(words[0]);
-    printf("Database created in %s (%.1f s)\n", qPrintable(words[0]), timer.elapsed() / 1000.0);
+    if (!namesPractice || line.isSet("demonstration") || !HoldsDatabase(folder)) {
+      QElapsedTimer timer;
+      timer.start();
+      CreateDatabase(folder);
+      if (line.isSet("demonstration")) AddDemonstrationPractice(folder);
+      printf("Database created in %s (%.1f s)\n", qPrintable(folder), timer.elapsed() / 1000.0);
+    }
+    if (namesPractice) {
+      NamePractice(folder, given("practice"), given("tain"));
+      puts("The practice's details are saved");
+    }
   } catch (const std::exception& error) {
     fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -3,6 +3,7 @@
 #include "common/data_rows.h"
 #include "common/schema.h"
 #include "platform/files/sharing.h"
+#include "platform/tables/view.h"
 
 namespace {
 const QString kReferenceFolder = u"cf-00-01/db"_qs;
@@ -24,7 +25,7 @@ void CopyFile(const QString& from, const QString& to) {
 
 void CreateDatabase(const QString& folder) {
   const QDir place(folder);
-  if (!place.entryList({u"*.dbf"_qs}, QDir::Files).isEmpty()) Fail(folder, u"holds a database already."_qs);
+  if (HoldsDatabase(folder)) Fail(folder, u"holds a database already."_qs);
   if (!MakeSharedFolder(place.filePath(kReferenceFolder))) Fail(folder, u"can't be made."_qs);
   auto cleanUp = qScopeGuard([&] {
     for (const QFileInfo& file : place.entryInfoList(kTableFiles, QDir::Files)) QFile::remove(file.filePath());
@@ -42,4 +43,20 @@ void CreateDatabase(const QString& folder) {
     if (!place.exists(list)) CopyFile(u":/codes/CompList.txt"_qs, place.filePath(list));
   }
   cleanUp.dismiss();
+}
+
+bool HoldsDatabase(const QString& folder) { return !QDir(folder).entryList({u"*.dbf"_qs}, QDir::Files).isEmpty(); }
+
+void NamePractice(const QString& folder, const std::optional<QString>& name, const std::optional<QString>& tain) {
+  View practice(Database::At(folder), u"PRACTICE"_qs);
+  practice.Open();
+  practice.Edit();
+  for (const auto& [column, text] : {std::pair("PRACTICE", name), std::pair("TAIN", tain)}) {
+    if (!text) continue;
+    practice.Set(column, text->trimmed());
+    if (practice.Text(column).size() < text->trimmed().size())
+      throw std::runtime_error(
+          u"\"%1\" is too long: the practice's table has no room for it."_qs.arg(*text).toStdString());
+  }
+  practice.Post();
 }

@@ -2,6 +2,7 @@
 
 #include "common/orvo_query.h"
 #include "common/tax_years.h"
+#include "computation/final_tax.h"
 #include "computation/uk_totals.h"
 #include "platform/tables/database.h"
 
@@ -82,8 +83,10 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
   DatabaseAt(client.database)->Together([&] {
     const OrvoQueryPtr result = EditClientYear(client, "TAX1");
     if (result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
+    const bool isDueWorkedOut = IsTaxDueWorkedOut(result->Current());
     result->Set("FIN_TAX", tax.netTax);
     result->Set("SURCHARGE", tax.surcharge);
+    if (isDueWorkedOut) result->Set("TAX_DUE", *FinalTaxDue(result->Current()));
     result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
     result->Set("NDISPLACED", PreliminaryBase(earlier.lastYear, figures.PT_PREV));
     result->Set("DISPL105E", PreliminaryBase(earlier.yearBefore, figures.PT_PREPREV));

@@ -6,6 +6,8 @@ bool IsOrdinaryDeposit(const Row& row) { return !IsLoanStock(row) && !IsSpecialS
 bool IsEuInterest(const Row& row) { return row.Text("EU_IRL") == "E"; }
 bool IsSsiaAccount(const Row& row) { return row.Logical("SSIA_ACC"); }
 
+bool IsUntaxedDividend(const Row& row) { return row.Logical("DIV"); }
+
 bool IsExemptPatentDistribution(const Row& row) {
   return row.Text("TYPE") == "Patent Royalty" && row.Text("ELIGIBLE") == "Y";
 }

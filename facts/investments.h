@@ -10,6 +10,10 @@ bool IsOrdinaryDeposit(const Row& row);
 bool IsEuInterest(const Row& row);
 bool IsSsiaAccount(const Row& row);
 
+// Untaxed income, P_UNTAX: interest, or else this.
+
+bool IsUntaxedDividend(const Row& row);
+
 // Distributions of Irish companies, P_MAN_CO.
 bool IsExemptPatentDistribution(const Row& row);
 bool IsTaxableDistribution(const Row& row);

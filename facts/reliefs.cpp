@@ -1,6 +1,7 @@
 #include "facts/reliefs.h"
 
 bool IsHomeLoan(const Row& row) { return row.Text("TYPE") != "I"; }
+bool IsMortgage(const Row& row) { return row.Text("TYPE") == "O"; }
 bool IsBridgingLoan(const Row& row) { return row.Text("TYPE") == "B"; }
 bool IsBusinessInvestmentLoan(const Row& row) {
   return !IsHomeLoan(row) && (row.Text("CO_TYPE") == "PR" || row.Text("CO_TYPE") == "PA");

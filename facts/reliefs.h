@@ -5,6 +5,7 @@
 // Loans, P_BRIDGE.
 /// Bridging loans too.
 bool IsHomeLoan(const Row& row);
+bool IsMortgage(const Row& row);
 bool IsBridgingLoan(const Row& row);
 /// To buy into a private company or a partnership.
 bool IsBusinessInvestmentLoan(const Row& row);

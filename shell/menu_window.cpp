@@ -283,7 +283,7 @@ void AutoMode() {
   if (theMenu) theMenu->AutoMode();
 }
 
-bool CloseClientWindows() {
+bool CloseClientWindows(const QWidget* asking) {
   if (!session.MenusEnabled) {
     ShowMessage("Save or cancel the record that is being edited first.");
     return false;
@@ -291,5 +291,5 @@ bool CloseClientWindows() {
   if (theMenu) theMenu->EndAutoMode();
   const MdiMainWindow* main = MdiMainWindow::The();
   const QList<QMdiSubWindow*> frames = main ? main->Area()->subWindowList() : QList<QMdiSubWindow*>();
-  return std::ranges::all_of(frames, &QWidget::close);
+  return std::ranges::all_of(frames, [&](QMdiSubWindow* frame) { return frame->widget() == asking || frame->close(); });
 }

@@ -60,5 +60,5 @@ class TfrmDemoMenu1 : public Form {
   qsizetype autoPlace_ = -1;  // of the entry that was opened last; -1 while auto mode is off
 };
 
-/// Closes every child window; false when one of them refuses or a record is being edited.
-bool CloseClientWindows();
+/// Closes every child window but the one that asks; false when one of them refuses or a record is being edited.
+bool CloseClientWindows(const QWidget* asking = nullptr);

@@ -53,3 +53,12 @@ bool EnsureLoggedIn() {
   if (MdiMainWindow* main = MdiMainWindow::The()) main->Exit1Click();
   return false;
 }
+
+bool LogInAgain(const QString& section) {
+  session.CurrentUserId.clear();
+  session.CurrentAccess = {};
+  session.IsMasterUser = false;
+  OpenModalForm("TfrmPasswordEntry");
+  const QScopedValueRollback rightsCount(session.SecurityEnabled, true);
+  return !session.CurrentUserId.isEmpty() && HasUserRight(section);
+}

@@ -17,3 +17,5 @@ class TfrmPasswordEntry : public Form {
 /// Whether a user is logged in or none is needed; asks for the login if need be. Closing it without logging in ends
 /// the program.
 bool EnsureLoggedIn();
+/// Asks who is at the workstation, also while security is off, and whether that user has the right to a section.
+bool LogInAgain(const QString& section);

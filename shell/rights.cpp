@@ -71,6 +71,7 @@ bool IsSupervisor(const TAccessRec& user) { return user.SUPERUSER && user.MAINTE
 std::pair<QString, std::vector<Value>> PortfolioCondition() {
   const TAccessRec& user = session.CurrentAccess;
   if (!session.SecurityEnabled || session.IsMasterUser || user.APRIV == "All") return {"1", {}};
+  if (session.QBDublinMode && !user.USERID.isEmpty() && user.APRIV.isEmpty()) return {"1", {}};  // it has no portfolios
   const std::map<QString, QString> columns{{"Partner", "PART_INIT"}, {"Manager", "MAN_INIT"}, {"Senior", "SEN_INIT"}};
   const auto column = columns.find(user.APRIV);
   if (column == columns.end()) return {"0", {}};

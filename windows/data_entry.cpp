@@ -13,8 +13,8 @@ void TfrmDataEntry::FormCreate() {
 }
 
 void TfrmDataEntry::MakeToolBars(QVBoxLayout* layout) {
-  AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); })->setEnabled(!session.DBReadOnly);
-  AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); })->setEnabled(!session.DBReadOnly);
+  AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); })->setEnabled(!IsReadOnly());
+  AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); })->setEnabled(!IsReadOnly());
   AddCommand(editMenu, "Edit", "&Edit", [this] { EditClick(); });
   AddCommand(editMenu, "Summary", "&Summary", [this] { ShowSummary(); });
   AddCommand(editMenu, "View", "&View", [this] { ViewClick(); });
@@ -43,7 +43,7 @@ void TfrmDataEntry::ShowView(bool isSummary) {
 }
 
 void TfrmDataEntry::AddClick() {
-  if (session.DBReadOnly || !CanAdd()) return;
+  if (IsReadOnly() || !CanAdd()) return;
   BeginChange("Add", [this] {
     tbl1.Insert();
     Row& row = tbl1.Buffer();

@@ -1,11 +1,9 @@
 #include "windows/data_entry_single.h"
 
-#include "common/session.h"
-
 void TFrmDataEntrySingle::FormCreate() {
   EntryForm::FormCreate();
   setFocus();
-  if (session.DBReadOnly || tbl1.HasRows() || !MakesRowOnOpening()) return;
+  if (IsReadOnly() || tbl1.HasRows() || !MakesRowOnOpening()) return;
   tbl1.Insert();
   tbl1.Post();
 }
@@ -14,7 +12,7 @@ void TFrmDataEntrySingle::MakeToolBars(QVBoxLayout* layout) {
   QStringList buttons = {"Edit"};
   AddCommand(editMenu, "Edit", "&Edit", [this] { EditClick(); });
   if (HasDelete()) {
-    AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); })->setEnabled(!session.DBReadOnly);
+    AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); })->setEnabled(!IsReadOnly());
     buttons << "Delete";
   }
   layout->addWidget(MakeToolBar("pnlToolView", "sbtnView",

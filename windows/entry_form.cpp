@@ -29,6 +29,8 @@ EntryForm::EntryForm(const EntrySpec& entrySpec)
   AddCommand(nullptr, "Help", "Help", ofMainWindow([this](auto* main) { main->KestraHelpClick(spec.help); }));
 }
 
+bool EntryForm::IsReadOnly() const { return session.DBReadOnly; }
+
 // Opening.
 
 void EntryForm::FormCreate() {
@@ -37,6 +39,7 @@ void EntryForm::FormCreate() {
   tbl1.AfterInsert = [this] { AfterInsert(tbl1.Buffer()); };
   tbl1.AfterEdit = [this] { AfterEdit(tbl1.Buffer()); };
   OpenInScope(tbl1, spec.scope);
+  tbl1.SetReadOnly(IsReadOnly());
   fields_ = new FieldSet(database, &tbl1, session.CurrentYR1, this);
   OpenTables();
 
@@ -85,7 +88,15 @@ QWidget* EntryForm::MakePanel(const PanelSpec& panel) {
   connect(ok, &QPushButton::clicked, this, [this, ok, &panel] {
     if (LeaveFieldFor(ok)) Try([&] { ClosePanel(panel); });
   });
-  layout->addWidget(ok, 0, Qt::AlignRight);
+  auto* buttons = new QHBoxLayout;
+  layout->addLayout(buttons);
+  buttons->addStretch();
+  buttons->addWidget(ok);
+  if (panel.hasCancel) {
+    QPushButton* cancel = MakeButton("bbtnPanelCancel", "Cancel");
+    connect(cancel, &QPushButton::clicked, bbtnCancel_, &QPushButton::click);
+    buttons->addWidget(cancel);
+  }
   return sheet;
 }
 
@@ -138,6 +149,7 @@ void EntryForm::ShowSheet(QWidget* sheet) {
   bbtnOk_->setVisible(!isPanel);
   bbtnCancel_->setVisible(!isPanel);
   SetDefaultButton(isPanel ? sheet->findChild<QPushButton*>("bbtnPanelOk") : bbtnOk_);
+  SetCancelButton(isPanel ? sheet->findChild<QPushButton*>("bbtnPanelCancel") : bbtnCancel_);
 }
 
 void EntryForm::Focus(const QString& name) {

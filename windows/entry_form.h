@@ -16,7 +16,8 @@ struct OwnerGroup {
 struct PanelSpec {
   QString title;  // by which the window opens it
   FieldList fields;
-  QString next = {};  // has the focus afterwards; the window's OK when nothing is said
+  QString next = {};       // has the focus afterwards; the window's OK when nothing is said
+  bool hasCancel = false;  // it is the first step of adding a row, which can be given up here
 };
 
 /// What an entry window shows, and which rows of which table it edits.
@@ -109,6 +110,8 @@ class EntryForm : public Form {
   void OpenPanel(const QString& title);
 
   // The frame.
+  /// In a session that only reads, unless the window says otherwise.
+  virtual bool IsReadOnly() const;
   void FormCreate() override;
   /// Asks whether to save what was typed.
   bool FormCloseQuery() override;

@@ -23,7 +23,7 @@ void EntryForm::SetEnabled(bool isChanging) {
     bar->setEnabled(!isChanging);
     for (QToolButton* button : bar->findChildren<QToolButton*>()) button->setDown(false);
   }
-  bbtnOk_->setEnabled(isChanging && !session.DBReadOnly);
+  bbtnOk_->setEnabled(isChanging && !IsReadOnly());
   bbtnCancel_->setEnabled(isChanging);
   fields_->SetLocked(!isChanging);
   // The fields of a row that is only looked at are barred, and yet there to be read.
@@ -37,7 +37,7 @@ void EntryForm::SetEnabled(bool isChanging) {
 }
 
 void EntryForm::BeginChange(const QString& command, const std::function<void()>& change) {
-  if (!session.DBReadOnly) {
+  if (!IsReadOnly()) {
     try {
       const QScopedValueRollback updating(isUpdating_, true);
       change();
@@ -111,7 +111,7 @@ bool EntryForm::CanDelete() {
 }
 
 void EntryForm::DeleteClick() {
-  if (session.DBReadOnly || !CanDelete()) return;
+  if (IsReadOnly() || !CanDelete()) return;
   ShowFields();
   DisableMenus();
   const bool isDeleted = AskYesNo("Are you sure you want to delete this record ?") && DeleteRow();
@@ -135,7 +135,7 @@ void EntryForm::SetMenuFlag() { UpdateMenuIndicator(spec.menuColumn, tbl1); }
 
 /// Each step stands alone: without its flag a section is missing from every computation and return.
 void EntryForm::CountSection() {
-  if (session.DBReadOnly) return;
+  if (IsReadOnly()) return;
   if (!spec.menuColumn.isEmpty()) {
     Try([this] {
       SetMenuFlag();
@@ -158,6 +158,6 @@ bool EntryForm::FormCloseQuery() {
 void EntryForm::FormClose() {
   if (isChanging_ && !Try([this] { bbtnCancelClick(); })) EnableMenus();
   CountSection();
-  if (!session.DBReadOnly) Try([this] { Closing(); });
+  if (!IsReadOnly()) Try([this] { Closing(); });
   if (!spec.menuColumn.isEmpty() && spec.runsAutoMode) AutoMode();
 }

@@ -2,6 +2,7 @@
 
 #include "platform/fail.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/files/windows1252.h"
 #include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
@@ -62,11 +63,7 @@ QString TMailMergeArray::WriteDataFile(const QString& name) const {
   });
   QStringList lines;
   for (int row = 0; row < RowCount(); ++row) lines << RowAsText(row);
-  const QByteArray data = ToWindows1252(lines.join("\r\n"));
-  QFile file(Paths::Resolve(used));
-  if (!file.open(QFile::WriteOnly) || file.write(data) != data.size() || !file.flush()) {
-    Fail(file.fileName() + " could not be written: " + file.errorString());
-  }
+  SaveFile(Paths::Resolve(used), ToWindows1252(lines.join("\r\n")));
   return used;
 }
 

@@ -12,6 +12,7 @@ class TMailMergeArray {
   void Clear() { rows_.clear(); }
   /// Starts afresh with these fields and no record.
   void SetFieldNames(const QStringList& names);
+  QStringList FieldNames() const { return rows_.value(0); }
   void AddRow();
   /// Stores the cleaned value in the last row. Letter case doesn't count; of a name that stands twice, the first column
   /// is meant. A name that no field bears is reported, and nothing is stored.

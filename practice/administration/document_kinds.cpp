@@ -6,9 +6,7 @@
 namespace {
 
 bool IsDeposit(const Row& interest) { return !IsLoanStock(interest); }
-bool IsMortgage(const Row& loan) { return loan.Text("TYPE") == "O"; }
 bool IsAnyInvestmentLoan(const Row& loan) { return loan.Text("TYPE") == "I"; }
-bool IsUntaxedDividend(const Row& income) { return income.Logical("DIV"); }
 bool IsUntaxedInterest(const Row& income) { return !IsUntaxedDividend(income); }
 
 }  // namespace

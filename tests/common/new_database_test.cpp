@@ -63,3 +63,14 @@ TEST(NewDatabase, AddsAClientsYearAsTheWindowsLeaveIt) {
   EXPECT_EQ(rowOf("MENU").Integer("MAINTPAY"), 2);
   EXPECT_EQ(rowOf("MENU").Integer("SCH_F"), 0);
 }
+
+TEST(NewDatabase, NamesThePracticeOnceAndKeepsWhatIsNotGiven) {
+  const TestDatabase database;
+  NamePractice(database.Folder(), u"Egan & Co"_qs, u"111A"_qs);
+  NamePractice(database.Folder(), {}, u"222B"_qs);
+  EXPECT_THROW(NamePractice(database.Folder(), u"Other"_qs, u"123456789"_qs), std::runtime_error);
+  View practice(Database::At(database.Folder()), u"PRACTICE"_qs);
+  practice.Open();
+  EXPECT_EQ(practice.RowCount(), 1);
+  EXPECT_EQ(practice.Text("PRACTICE") + practice.Text("TAIN"), "Egan & Co222B");
+}

@@ -1,0 +1,155 @@
+#include "common/session.h"
+#include "common/tax_years.h"
+#include "computation/final_tax.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "windows/code_table.h"
+
+using namespace fields;
+
+namespace {
+
+/// An amount that no column holds.
+Field Figure(const QString& name, const QString& caption) {
+  return Edit("", caption).Length(10).ReadOnly().Named(name);
+}
+
+const EntrySpec kSpec{
+    .caption = "Preliminary and Final Tax",
+    .table = "TAX1",
+    .scope = Scope::Client,
+    .grid =
+        {
+            {"YEAR", "Tax Year"},
+            {"PTAX_PAID", "Preliminary Tax Paid"},
+            {"DATE_PRE", "Preliminary Paid"},
+            {"TAX_PAID", "Final Tax Paid"},
+            {"TAX_DUE", "Final Tax Due"},
+            {"DATFINPAID", "Date Final Paid"},
+            {"DATE_REF", "Date Refund Received"},
+        },
+    .owner = {.isShown = false},
+    .details =
+        {
+            Box("Notice Of Preliminary Tax",
+                {
+                    Pick("YEAR", "Tax Year").Named("DBCyear"),
+                    Edit("NDATE_RECE", "Noticed Recieved"),
+                    Edit("NEST_AMOUN", "Amount per Notice"),
+                    Edit("NDATE_NOTF", "Client Notified"),
+                }),
+            Box("Preliminary Tax",
+                {
+                    Edit("PRE_TAX", "Manual Calculation"),
+                    Edit("DISPLAC90", "90% Current").ReadOnly(),
+                    Edit("NDISPLACED", "100% Previous").ReadOnly(),
+                    Edit("DISPL105E", "105% Pre-preceding").ReadOnly(),
+                    Pick("USE100", "Selected Option"),
+                    Edit("PTAX_PAID", "Preliminary Payable").ReadOnly(),
+                    Edit("DATE_PRE", "Preliminary Tax Paid"),
+                }),
+        },
+    .amounts =
+        {
+            Box("Final Tax",
+                {
+                    Edit("FIN_TAX", "Computation Net Tax").ReadOnly(),
+                    Edit("SURCHARGE", "Surcharge").ReadOnly(),
+                    Figure("Computation", "Computation"),
+                    Figure("PreliminaryPaid", "Preliminary paid"),
+                    Figure("FinalTaxPayable", "Final Tax Payable P8/R8"),
+                    Edit("TAX_PAID", "Final Tax paid"),
+                    Edit("ADJUST", "Adjustments"),
+                    Edit("TAX_DUE", "Final Tax Due"),
+                    Edit("AGREELIAB", "Agreed Liability").Named("dbedAgreeLiab"),
+                    Edit("DATFINPAID", "Date Final Tax Paid"),
+                    Edit("DATE_CLM", "Claim Submitted"),
+                    Edit("DATE_REF", "Refund Received"),
+                    Edit("DATEASSREC", "Date Final Assessment Rec"),
+                    Edit("DATECLBILL", "Date Client Billed"),
+                }),
+        },
+};
+
+const QString kYearIsTaken = "Entry already on file for Tax Year";
+
+void WorkOutTaxDue(Row& tax) {
+  if (const std::optional<double> due = FinalTaxDue(tax)) tax.Set("TAX_DUE", *due);
+}
+
+void TakeOption(Row& tax) {
+  const std::optional<double> amount = PreliminaryTaxByOption(tax);
+  if (amount.value_or(0) == tax.Number("PTAX_PAID")) return;
+  tax.Set("PTAX_PAID", amount ? Value(*amount) : Value());
+  WorkOutTaxDue(tax);
+}
+
+void TakeAgreedLiability(Row& tax) {
+  if (!tax.IsEmpty("AGREELIAB")) tax.Set("TAX_DUE", tax.Get("AGREELIAB"));
+}
+
+class TfrmPrelimTax : public TfrmDataEntry {
+ public:
+  TfrmPrelimTax() : TfrmDataEntry(kSpec) {}
+
+ protected:
+  void FieldsMade() override {
+    SetItems("YEAR", AsShown(ListTaxYears(session.DBConnectStr)));
+    SetItems("USE100", CodeItems(*database, "SELOPT", "SEL_REF", "SEL_NAME"));
+    for (const char* figure : {"Computation", "PreliminaryPaid", "FinalTaxPayable"})
+      Find<QLineEdit>(figure)->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    tbl1.Locate({{"YEAR", session.CurrentTaxYear}});
+  }
+
+  void DefaultAdd(Row& tax) override { tax.Clear("SELF"); }
+
+  /// A computation may have changed the option's amount since; what has been paid stays what it was.
+  void AfterEdit(Row& tax) override {
+    if (tax.IsEmpty("DATE_PRE") && PreliminaryTaxByOption(tax)) TakeOption(tax);
+    if (tax.IsEmpty("TAX_DUE")) WorkOutTaxDue(tax);
+  }
+
+  void RowShown(const Row& tax) override {
+    const auto show = [this](const char* figure, double amount) {
+      Fields().Put(figure, QString::number(amount, 'f', 2));
+    };
+    show("Computation", tax.Number("FIN_TAX") + tax.Number("SURCHARGE"));
+    show("PreliminaryPaid", tax.IsEmpty("DATE_PRE") ? 0 : tax.Number("PTAX_PAID"));
+    show("FinalTaxPayable", FinalTaxPayable(tax).value_or(0));
+    const bool isRefund = tax.Number("TAX_DUE") < 0;
+    Show({"DATFINPAID"}, !isRefund);
+    Show({"DATE_CLM", "DATE_REF"}, isRefund);
+  }
+
+  void TotalsAfter(const QString& column, Row& tax) override {
+    if (column == "USE100" || (column == "PRE_TAX" && tax.Text("USE100") == "M")) TakeOption(tax);
+    if (column == "TAX_PAID" || column == "ADJUST") WorkOutTaxDue(tax);
+    if (column == "AGREELIAB") TakeAgreedLiability(tax);
+  }
+
+  void Entered(const QString& column) override {
+    if (column == "AGREELIAB" && tbl1.IsChanging()) TakeAgreedLiability(tbl1.Buffer());
+  }
+
+  void Changed(const QString& column, Row& tax) override {
+    if (column != "YEAR" || tax.IsEmpty("YEAR") || !IsYearTaken()) return;
+    ShowError(kYearIsTaken);
+    tax.Clear("YEAR");
+  }
+
+  std::optional<Fault> Check(const Row& tax) override {
+    if (tax.IsEmpty("YEAR")) return Fault{"Tax Year cannot be blank", "YEAR"};
+    if (tbl1.TheState() == View::State::Insert && IsYearTaken()) return Fault{kYearIsTaken, "YEAR"};  // computed since
+    return {};
+  }
+
+ private:
+  bool IsYearTaken() const {
+    View rows(database, "TAX1");
+    OpenInScope(rows, Scope::Client);
+    return rows.Locate({{"YEAR", tbl1.Get("YEAR")}}) && rows.Record() != tbl1.Record();
+  }
+};
+const FormClass<TfrmPrelimTax> kClass("TfrmPrelimTax");
+
+}  // namespace

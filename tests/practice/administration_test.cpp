@@ -1,0 +1,176 @@
+#include "platform/files/launch.h"
+#include "practice/administration/document_kinds.h"
+#include "tests/practice/practice_fixture.h"
+
+namespace {
+
+struct Administration : PracticeFixture {
+  const QString kToday = DateToText(QDate::currentDate());
+};
+
+}  // namespace
+
+TEST_F(Administration, FinalTaxFollowsItsFiguresButNotOverWhatWasTyped) {
+  Add("TAX1", {{"YEAR", "2003"}, {"FIN_TAX", 50}, {"SURCHARGE", 5}, {"PTAX_PAID", 20}});
+  Add("TAX1", {{"USE100", "M"}, {"FIN_TAX", 1000}, {"DISPLAC90", 900}, {"NDISPLACED", 1100}});
+  Open("TfrmPrelimTax");
+  EXPECT_EQ(Shown("FinalTaxPayable"), "1000.00") << "the selected year's";
+  GoTo("2003");
+  EXPECT_EQ(Shown("FinalTaxPayable"), "35.00");
+
+  BeginEdit("2004");
+  EXPECT_EQ(Shown("TAX_DUE"), "1000.00");
+  Type("PRE_TAX", "400");
+  EXPECT_EQ(Shown("TAX_DUE"), "600.00");
+  Pick("USE100", "Y");
+  EXPECT_EQ(Shown("TAX_DUE"), "-100.00");
+  EXPECT_TRUE(IsVisible("DATE_CLM") && !IsVisible("DATFINPAID"));
+  Pick("USE100", "N");
+  Type("TAX_PAID", "30");
+  Type("ADJUST", "5");
+  EXPECT_EQ(Shown("TAX_DUE"), "75.00");
+  Type("TAX_DUE", "80");
+  Type("AGREELIAB", "");
+  Type("DATE_PRE", "31102004");
+  EXPECT_EQ(Shown("PreliminaryPaid"), "900.00");
+  Ok();
+  BeginEdit("2004");
+  EXPECT_EQ(Shown("TAX_DUE"), "80.00");
+  Type("AGREELIAB", "90");
+  Ok();
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 90);
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("PTAX_PAID"), 900);
+}
+
+TEST_F(Administration, AComputationChangesTheTaxDueOnlyWhereItWasWorkedOut) {
+  const LaunchRecorder programs;
+  Add("TAX1", {{"FIN_TAX", 1000}, {"PTAX_PAID", 400}, {"TAX_DUE", 600}});
+  Open("compute.rtf");  // no income, no tax
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), -400);
+  RunSQL(folder, "UPDATE TAX1 SET FIN_TAX = 1000, TAX_DUE = 555");
+  Open("compute.rtf");
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 555);
+}
+
+TEST_F(Administration, ANewRowOfTaxNeedsAYearOfItsOwn) {
+  Add("TAX1", {});
+  Open("TfrmPrelimTax");
+  BeginAdd();
+  Choose("YEAR", "2004");
+  EXPECT_EQ(messages.Take(), QStringList("Entry already on file for Tax Year"));
+  EXPECT_EQ(Ok(), QStringList("Tax Year cannot be blank"));
+  Choose("YEAR", "2002");
+  Pick("USE100", "M");
+  Type("PRE_TAX", "400");
+  EXPECT_EQ(Ok(), QStringList());
+  EXPECT_EQ(Texts("TAX1", "YEAR"), QStringList({"2004", "2002"}));
+  EXPECT_EQ(Texts("TAX1", "TAX_DUE").last(), "") << "no refund of a year that was never computed";
+}
+
+TEST_F(Administration, AccountsTakeThePeriodOfTheirBusiness) {
+  Add("TRADE",
+      {{"COMP_NAM", "Shop"}, {"TRADE", true}, {"YR_BEGIN", QDate(2003, 10, 1)}, {"YEAR_END", QDate(2004, 6, 30)}});
+  Open("TfrmStatutoryForms");
+  BeginAdd();
+  Choose("COMPANY", "Shop");
+  EXPECT_EQ(Shown("PER_ENDED") + ' ' + Shown("PERIOD"), "30/06/2004 9");
+  Choose("TRADE", "Partnership");
+  EXPECT_EQ(Shown("COMPANY") + Shown("PER_ENDED") + Shown("PERIOD"), "");
+  Control("COMPANY")->setFocus();
+  Press(Qt::Key_Tab);
+  EXPECT_EQ(messages.Take(), QStringList("No Entry Exists for Selected Business."));
+
+  Add("TRADE", {{"COMP_NAM", "Firm & Co"}, {"TRADE", false}, {"YEAR_END", QDate(2004, 3, 31)}});
+  Tick("dbckdate");
+  Choose("COMPANY", "Firm & Co");
+  EXPECT_EQ(Ok(), QStringList());
+  const Row accounts = RowsOf("TU_DATA").at(0);
+  for (const auto& [column, text] : {std::pair<const char*, QString>("TRADE", "F"),
+                                     {"PER_ENDED", "31/03/2004"},
+                                     {"PERIOD", ""},
+                                     {"SUB_REV", kToday},
+                                     {"CHECKDATE", "False"}})
+    EXPECT_EQ(accounts.Text(column), text) << column;
+}
+
+TEST_F(Administration, AFormIsDueInTheYearAfterAndEnteredOnce) {
+  const QString form11 = "Form 11 Return of Income";
+  database->Append("STATFORM", {{"DESC", "Leap"}, {"DATE", "29/02"}});
+  database->Append("STATFORM", {{"DESC", "Whenever"}, {"DATE", "n/a"}});
+  for (const auto& [year, form, due] : {std::tuple<QString, QString, QString>("98/99", form11, "31/10/2000"),
+                                        {"2003", "Leap", "29/02/2004"},
+                                        {"2004", "Leap", ""},
+                                        {"2004", "Whenever", ""},
+                                        {"2004", form11, "31/10/2005"}}) {
+    taxYear = year;
+    Select();
+    Open("TfrmStatSubmissions");
+    BeginAdd();
+    Choose("DESC", form);
+    EXPECT_EQ(Shown("DAT2BRET"), due) << qPrintable(year + form);
+    EXPECT_EQ(Ok(), QStringList());
+    Close();
+  }
+  EXPECT_EQ(RowsOf("STAT").back().Text("CODE"), "0001");
+
+  Open("TfrmStatSubmissions");
+  BeginAdd();
+  Choose("DESC", form11);
+  EXPECT_EQ(Ok(), QStringList("Form already entered for client for tax year2004"));
+  Click("bbtnCancel");
+  BeginEdit(form11);
+  EXPECT_EQ(Shown("dbckdate"), "N") << "nothing stored is no tick";
+  Tick("dbckdate");
+  EXPECT_EQ(Shown("DAT_RET"), kToday);
+  Tick("dbckdate");
+  EXPECT_EQ(Ok(), QStringList());
+  EXPECT_TRUE(RowsOf("STAT").back().IsEmpty("DAT_RET"));
+}
+
+TEST_F(Administration, TheBalanceOfLeviesFollowsTotalAndPayment) {
+  Open("TfrmLevies");
+  BeginAdd();
+  for (const char* levy : {"PRSI", "HEALTH", "EMPLOY"}) Type(levy, "10");
+  EXPECT_EQ(Shown("TOTAL"), "");
+  Type("TOTAL", "100.5");
+  Type("PAID", "40");
+  Ok();
+  EXPECT_EQ(RowsOf("LEVY").at(0).Number("BALANCE"), 60.5);
+}
+
+TEST_F(Administration, EveryKindOfDocumentHasItsRowsAndOnlyItsFlagsToChange) {
+  for (const bool flag : {true, false}) {
+    Add("P_ITI_IN", {{"LOAN_ST", flag}});
+    Add("P_UNTAX", {{"DIV", flag}});
+  }
+  for (const char* type : {"B", "O", "I"}) Add("P_BRIDGE", {{"TYPE", type}});
+  for (const DocumentKind& kind : DocumentKinds()) {
+    SCOPED_TRACE(kind.className);
+    if (RowsOf(kind.table).empty()) Add(kind.table, {});
+    for (const auto& shown : kind.printed) EXPECT_GE(database->ColumnsOf(kind.table)->Find(shown.column), 0);
+    ASSERT_TRUE(Open(kind.className));
+    const QAbstractItemModel& lines = *List().model();
+    ASSERT_EQ(lines.rowCount(), 1);
+    int editable = 0;
+    for (int i = 0; i < lines.columnCount(); ++i) {
+      EXPECT_NO_THROW(lines.index(0, i).data());
+      editable += lines.flags(lines.index(0, i)).testFlag(Qt::ItemIsEditable);
+    }
+    EXPECT_EQ(editable, kind.flags.size());
+    const qsizetype before = Texts(kind.table, kind.flags[0]).count("Y");
+    Press(Qt::Key_Y);
+    Press(Qt::Key_X);
+    Press(Qt::Key_Delete);
+    Close();
+    EXPECT_EQ(messages.Take(), QStringList("Only 'Y 'or 'N' are valid characters"));
+    EXPECT_EQ(Texts(kind.table, kind.flags[0]).count("Y"), before + 1);
+  }
+}
+
+TEST_F(Administration, AFlagCanBePickedInItsCell) {
+  Add("P_SALPEN", {{"P60", "N"}});
+  Open("TfrmSupP60");
+  Press(Qt::Key_F2);
+  Press(Qt::Key_Up);
+  EXPECT_EQ(Texts("P_SALPEN", "P60"), QStringList("Y"));
+}
