@@ -76,7 +76,7 @@ QWidget* EntryForm::MakeFields() {
   if (spec.amounts.empty()) return new SheetScroller(pnlDetailed);
   QWidget* pnlChange = fields_->Build(spec.amounts);
   pnlChange->setObjectName("pnlChange");
-  return new SheetScroller(pnlDetailed, pnlChange);
+  return new SheetPair(pnlDetailed, pnlChange);
 }
 
 QWidget* EntryForm::MakePanel(const PanelSpec& panel) {

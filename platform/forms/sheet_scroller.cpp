@@ -1,32 +1,43 @@
 #include "platform/forms/sheet_scroller.h"
 
-SheetScroller::SheetScroller(QWidget* sheet, QWidget* second) {
-  auto* both = new QWidget;
-  sheets_ = new QBoxLayout(QBoxLayout::LeftToRight, both);
-  sheets_->setContentsMargins(0, 0, 0, 0);
-  sheets_->addWidget(sheet, 1);
-  if (second) sheets_->addWidget(second);
+SheetScroller::SheetScroller(QWidget* sheet, QWidget* parent) : QScrollArea(parent) {
   setFrameShape(NoFrame);
   setFocusPolicy(Qt::NoFocus);
   setWidgetResizable(true);
-  setWidget(both);
+  setWidget(sheet);
   // The window's own colour shows through.
-  both->setAutoFillBackground(false);
+  sheet->setAutoFillBackground(false);
   viewport()->setAutoFillBackground(false);
+  connect(qApp, &QApplication::focusChanged, sheet, [this, sheet](QWidget*, QWidget* now) {
+    if (sheet->isAncestorOf(now)) ensureWidgetVisible(now, 0, 0);
+  });
 }
 
-QSize SheetScroller::sizeHint() const { return widget()->sizeHint() + QSize(BarWidth(), 0); }
-
-bool SheetScroller::event(QEvent* event) {
-  if (event->type() == QEvent::Resize || event->type() == QEvent::LayoutRequest) Arrange();
-  return QScrollArea::event(event);
+SheetPair::SheetPair(QWidget* first, QWidget* second)
+    : first_(new SheetScroller(first, this)), second_(new SheetScroller(second, this)) {
+  first->installEventFilter(this);
+  second->installEventFilter(this);
 }
 
-void SheetScroller::Arrange() {
-  if (sheets_->count() < 2) return;
-  const auto widthOf = [this](int sheet) { return sheets_->itemAt(sheet)->minimumSize().width(); };
-  const bool isShort = width() < widthOf(0) + std::max(sheets_->spacing(), 0) + widthOf(1) + BarWidth();
-  sheets_->setDirection(isShort ? QBoxLayout::TopToBottom : QBoxLayout::LeftToRight);
-  sheets_->setStretch(0, !isShort);
-  sheets_->setStretch(1, isShort);
+QSize SheetPair::sizeHint() const {
+  const QSize first = first_->sizeHint(), second = second_->sizeHint();
+  return {first.width() + second.width(), std::max(first.height(), second.height())};
+}
+
+bool SheetPair::eventFilter(QObject*, QEvent* event) {
+  if (event->type() == QEvent::LayoutRequest) Arrange();  // fields came or went
+  return false;
+}
+
+void SheetPair::Arrange() {
+  if (width() >= first_->LeastWidth() + second_->LeastWidth()) {
+    const int left = std::max(first_->LeastWidth(), width() - second_->sizeHint().width());
+    first_->setGeometry(0, 0, left, height());
+    second_->setGeometry(left, 0, width() - left, height());
+    return;
+  }
+  const int kept = std::min(second_->sizeHint().height(), height() / 2);
+  const int top = std::min(first_->sizeHint().height(), height() - kept);
+  first_->setGeometry(0, 0, width(), top);
+  second_->setGeometry(0, top, width(), height() - top);
 }

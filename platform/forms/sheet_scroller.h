@@ -1,18 +1,31 @@
 #pragma once
 
-/// Scrolls where the window can't be as large as what it shows.
+/// Scrolls where the window can't be as large as what it shows, and keeps the control with the focus on view.
 class SheetScroller : public QScrollArea {
  public:
-  /// A second sheet stands at the right of the first, or below it where the width is short.
-  explicit SheetScroller(QWidget* sheet, QWidget* second = nullptr);
+  explicit SheetScroller(QWidget* sheet, QWidget* parent = nullptr);
+  /// With room for a bar at the right, which else would call for one at the bottom.
+  QSize sizeHint() const override { return widget()->sizeHint() + QSize(BarWidth(), 0); }
+  int LeastWidth() const { return widget()->minimumSizeHint().width() + BarWidth(); }
+
+ private:
+  int BarWidth() const { return style()->pixelMetric(QStyle::PM_ScrollBarExtent); }
+};
+
+/// Two sheets side by side, or below one another where the width is short. Each scrolls by itself, so that a long first
+/// one never hides the second.
+class SheetPair : public QWidget {
+ public:
+  SheetPair(QWidget* first, QWidget* second);
   QSize sizeHint() const override;
 
  protected:
-  bool event(QEvent* event) override;
+  void resizeEvent(QResizeEvent*) override { Arrange(); }
+  bool eventFilter(QObject* sheet, QEvent* event) override;
 
  private:
   void Arrange();
-  int BarWidth() const { return style()->pixelMetric(QStyle::PM_ScrollBarExtent); }
 
-  QBoxLayout* sheets_;
+  SheetScroller* first_;
+  SheetScroller* second_;
 };

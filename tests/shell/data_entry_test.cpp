@@ -264,10 +264,13 @@ TEST_F(DataEntryTest, TheScopeSaysWhoseRows) {
 TEST_F(DataEntryTest, AmountsGoBelowTheDetailsWhereTheWidthIsShort) {
   Open("TfrmCaseIandII");
   Click("sbtnSummaryAdd");
-  EXPECT_GT(Control("pnlChange")->x(), 0);
+  const auto place = [&] { return Control("ADJ_PROFIT")->mapTo(window, QPoint()); };
+  const QPoint beside = place();
   window->resize(900, 600);
   QCoreApplication::processEvents();
-  EXPECT_EQ(Control("pnlChange")->x(), 0);
+  EXPECT_LT(place().x(), beside.x());
+  EXPECT_GT(place().y(), beside.y());
+  EXPECT_EQ(Control("ADJ_PROFIT")->visibleRegion().boundingRect(), Control("ADJ_PROFIT")->rect());
 }
 
 TEST_F(DataEntryTest, FieldsTakeWhatPeopleType) {
