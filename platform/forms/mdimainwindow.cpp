@@ -9,6 +9,7 @@ MdiMainWindow* MdiMainWindow::The() { return theMainWindow; }
 MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMenu("&Window", this)) {
   theMainWindow = this;
   setCentralWidget(area_);
+  area_->setActivationOrder(QMdiArea::ActivationHistoryOrder);  // closing a window goes back to the one before
   area_->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   connect(area_, &QMdiArea::subWindowActivated, this, [this] { BringForward(ActiveForm()); });

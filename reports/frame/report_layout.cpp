@@ -105,7 +105,7 @@ TFRMREPORTLAYOUT::TFRMREPORTLAYOUT(const QString& caption, const ReportHead& hea
 }
 
 void TFRMREPORTLAYOUT::StartPages(const ReportHead& head) {
-  isOfClient_ = head.client != ClientBand::Practice && !session.CurrentRefNo.isEmpty();
+  if (head.client != ClientBand::Practice) about_ = session.CurrentRefNo + ' ' + session.CurrentTaxYear;
   ReportWriter::StartPages(Frame(head));
   if (head.client == ClientBand::FirstPage) AddClient(*this, head);
 }
@@ -115,12 +115,10 @@ void TFRMREPORTLAYOUT::Show(const QString& bin) const {
   if (session.BatchPrinting)
     PrintDirectly(Finish(), tray);
   else
-    ShowPreview(Finish(), tray);
+    ShowPreview(Finish(), tray, about_);
 }
 
-void TFRMREPORTLAYOUT::Preview() const {
-  ShowPreview(Finish(), PaperBin(), isOfClient_ ? session.CurrentRefNo + ' ' + session.CurrentTaxYear : QString());
-}
+void TFRMREPORTLAYOUT::Preview() const { ShowPreview(Finish(), PaperBin(), about_); }
 
 void TFRMREPORTLAYOUT::TellNoData(const QString& text) {
   if (!session.BatchPrinting) ShowError(text);

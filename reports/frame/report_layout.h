@@ -62,7 +62,7 @@ class TFRMREPORTLAYOUT : public ReportWriter {
   static void TellNoData(const QString& text = kNoData);
 
  private:
-  bool isOfClient_ = false;
+  QString about_;  // client and year, for the names of files
 };
 
 /// Registers a report under its class name, for menus and dialogs. OpenForm runs it:

@@ -49,3 +49,10 @@ TEST_F(ReportFrame, APracticeReportHasItsHeadOnEveryPageAndIsPreviewed) {
             QStringList({"Fees Due", "All Partners | Date : " + DateToText(QDate::currentDate()), "Year: | 2004"}));
 }
 }  // namespace
+
+TEST_F(ReportFrame, FilesAreNamedAfterClientAndYear) {
+  TFRMREPORTLAYOUT("Rents").Show();
+  TFRMREPORTLAYOUT("Clients", PracticeHead("Clients", {}, {})).Show();
+  EXPECT_EQ(recorder.outputs.at(0).about, refNo + " 2004");
+  EXPECT_EQ(recorder.outputs.at(1).about, "");
+}
