@@ -16,6 +16,7 @@ void ListWindow::FormCreate() {
   grid_->SetRows(&tbl1, spec.grid);
   grid_->SetEditable(editing_ != Editing::None, editing_ == Editing::Rows);
   if (editing_ != Editing::None) setMinimumSize(520, 320);
+  SetCancelButton(Find<QToolButton>("sbtnClose"));
   resize(QSize(grid_->horizontalHeader()->length() + 48, 0).expandedTo(minimumSize()));
   ShowSummary();
 }
@@ -24,7 +25,8 @@ void ListWindow::MakeToolBars(QVBoxLayout* layout) {
   QStringList commands;
   if (editing_ == Editing::Rows) {
     AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); });
-    AddCommand(editMenu, "Delete", "&Delete", [this] { DeleteClick(); });
+    AddCommand(editMenu, "Delete", "&Delete", [this] {
+ if (SaveLine()) DeleteClick(); });
     commands << "Add"
              << "Delete";
   }
@@ -42,15 +44,22 @@ void ListWindow::ShowSummary() {
   grid_->setFocus();
 }
 
+bool ListWindow::CanDelete() {
+  const bool isOnRow = grid_->currentIndex().row() < tbl1.RowCount();  // and not on the empty line
+  return isOnRow && EntryForm::CanDelete();
+}
+
 void ListWindow::AddClick() {
-  setFocus();  // an open cell closes
-  if (!grid_->Save()) return;
+  if (!SaveLine()) return;
   grid_->setFocus();
   grid_->setCurrentIndex(grid_->model()->index(tbl1.RowCount(), 0));
   grid_->edit(grid_->currentIndex());
 }
 
-bool ListWindow::FormCloseQuery() {
-  setFocus();  // an open cell closes
+bool ListWindow::SaveLine() {
+  if (QWidget* cell = grid_->indexWidget(grid_->currentIndex())) {
+    emit grid_->itemDelegate()->commitData(cell);
+    emit grid_->itemDelegate()->closeEditor(cell);
+  }
   return grid_->Save();
 }

@@ -12,11 +12,13 @@ class ListWindow : public EntryForm {
   void FormCreate() override;
   void MakeToolBars(QVBoxLayout* layout) override;
   void ShowSummary() override;
-  /// Saves the line that is being changed.
-  bool FormCloseQuery() override;
+  bool CanDelete() override;
+  bool FormCloseQuery() override { return SaveLine(); }
 
  private:
   void AddClick();
+  /// Takes over what is being typed; false when the line was refused.
+  bool SaveLine();
 
   Editing editing_;
   Grid* grid_;

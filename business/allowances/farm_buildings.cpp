@@ -156,7 +156,7 @@ class TfrmRepCap1013 : public BusinessEntry {
     }
     if (asset.IsEmpty("RATE")) return Fault{"The rate must be entered", "RATE"};
     const std::vector<Fault> faults = FaultsOfAmounts(asset);
-    if (faults.empty()) return CheckYearOne(asset);
+    if (faults.empty()) return {};
     for (const Fault& fault : std::span(faults).first(faults.size() - 1)) ShowError(fault.text);
     return faults.back();
   }

@@ -1,0 +1,125 @@
+#include "tests/business/figures.h"
+
+namespace {
+
+struct RegisterWindows : BusinessWindowFixture {
+  RegisterWindows() { Trade(); }
+  void Start(const QString& className, const QString& button) {
+    Open(className);
+    messages.Take();  // what the register is for
+    Click(button);
+  }
+  QStringList Lines() {
+    const QAbstractItemModel* model = window->Find<QTableView>("DBGrid1")->model();
+    QStringList lines;
+    for (int line = 0; line < model->rowCount(); ++line) {
+      QStringList cells;
+      for (int i = 0; i < model->columnCount(); ++i) cells << model->index(line, i).data().toString();
+      lines << cells.join('|');
+    }
+    return lines;
+  }
+};
+
+}  // namespace
+
+TEST_F(RegisterWindows, OnlyATickSetsTheRateAnew) {
+  AddOwn("ASSET_DB", "FILE_REF=A PLANT_MACH=Y POST1_4_92=Y RATE=25 DEP_TYP=1 COST=1000.50 TAX_WDV=900");
+  Start("TfrmWearTear", "sbtnSummaryEdit");
+  Click("bbtnOk");
+  ExpectFigures(Own("ASSET_DB").at(0), "RATE=25 C_Y_CLAIM=250.13");
+  Click("sbtnViewEdit");
+  Tick("POST2001");
+  Choose("CPDISPOSAL", "Complete");
+  Type("PROCEEDS", "950");
+  messages.Answer(true);
+  Click("bbtnOk");
+  ExpectFigures(Own("ASSET_DB").at(0), "RATE=20 DISPOSED=Y BAL_CHG=0 ROLL_OVER=Y");
+  EXPECT_TRUE(messages.Take().at(0).startsWith("A Balancing Charge of €50 exists"));
+}
+
+TEST_F(RegisterWindows, FreeDepreciationIsSavedWithItsClaimAndAsksOnceAboutRollOver) {
+  AddOwn("FREE_DB", "FILE_REF=f1");
+  Start("TfrmFreeDeprec", "sbtnSummaryAdd");
+  Type("FILE_REF", "F1");
+  Press(Qt::Key_Tab);
+  EXPECT_EQ(messages.Take(), QStringList{"Asset Reference already exists"});
+  TypeAll("FILE_REF=F2 COST=20000 PUR_DATE=01051990 AMT_CLAIM=3000 TRANSFER=5000 SLCOST_FD=4000 SLCOST_WT=6000");
+  Tick("PLANT_MACH");
+  Choose("CPDISPOSAL", "Partial");
+  TypeAll("COSTP=4000 TRANSFERP=1000 PROCEEDSP=1800");
+  Click("bbtnOk");
+  EXPECT_EQ(Shown("Proposed"), "1500.00");
+  Type("Wanted", "2k");
+  Click("bbtnPanelOk");
+  EXPECT_EQ(messages.Take(), QStringList{"'2k' is not a valid amount"});
+  EXPECT_EQ(Own("FREE_DB").size(), 1u);
+
+  Type("Wanted", "2000");
+  messages.Answer(true);
+  Click("bbtnPanelOk");
+  EXPECT_EQ(messages.Take().filter("Do you wish").size(), 1);
+  ExpectFigures(Own("FREE_DB").at(1), "COSTORIG=20000 FD_TEMP=2000 T_WDV=5000 BAL_CHG=0 ROLL_OVER=Y");
+  EXPECT_TRUE(session.MenusEnabled);
+}
+
+TEST_F(RegisterWindows, CarsSoldInPartAreNamedOneByOne) {
+  AddOwn("MOTOR_DB", "REG_NO=FLEET TAXI=T DAT_ACQ=10/03/2003 COST=60000 COSTORIG=60000 WDV=30000");
+  Start("TfrmCapMotor", "sbtnSummaryEdit");
+  EXPECT_EQ(Shown("VehicleType"), "Taxi");
+  Choose("VehicleType", "Restricted Vehicle");
+  Choose("CPDISPOSAL", "Partial");
+  ASSERT_TRUE(IsVisible("COSTP1"));
+  TypeAll("COSTP1=30000 DACQP1=10032003 WDVP1=15000 A_PROCDSP1=25000");
+  Press(Qt::Key_Tab);
+  EXPECT_EQ(Shown("BAL_CHGP1"), "3333.33");
+  Click("bbtnPanelOk");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  ExpectFigures(Own("MOTOR_DB").at(0), "TAXI=False DISPOSED=Y BAL_CHG=3333.33 WDV_FD=12000");
+}
+
+TEST_F(RegisterWindows, WhatWasProposedForPollutionControlGoesWithTheCategory) {
+  Add("FARM_DB", Figures("COMP_NAM=Bar FILE_REF=TAKEN"));
+  Start("TfrmRepCap1013", "sbtnSummaryAdd");
+  Choose("CATEG", "Pollution Control");
+  Choose("RATE", "15");
+  TypeAll("FILE_REF=TAKEN O_COST=45000 GRANT=5000");
+  EXPECT_EQ(Shown("FD_WDV") + ' ' + Shown("FD_TEMP") + ' ' + Shown("TAX_WDV"), "20000.00 3000.00 20000.00");
+  Choose("CATEG", "Fences");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList{"This File Reference Is Already In Use!"});
+  Type("FILE_REF", "FENCE");
+  Click("bbtnOk");
+  ExpectFigures(Own("FARM_DB").at(0), "COST=40000 FD_WDV=0 FD_TEMP=0 WT_TEMP=6000 T_WDV=34000");
+}
+
+TEST_F(RegisterWindows, ReviewsKnowWhatEachRegisterCallsAPartialDisposal) {
+  AddOwn("FARM_DB", "FILE_REF=PART DISPOSED=Y CPDISPOSAL=1 COST=900 COSTP=300 AMT_TRANS=200 PROCEEDSP=50 WT_TEMP=90");
+  AddOwn("FARM_DB", "FILE_REF=GONE DISPOSED=Y CPDISPOSAL=0 COST=500 TAX_WDV=400 PROCEEDS=10 FD_TEMP=7");
+  AddOwn("ASSET_DB", "DESCRIPT=Part DISPOSED=Y CPDISPOSAL=2 COST=900 COSTP=300 C_Y_CLAIM=90 BAL_CHG=25");
+  AddOwn("ASSET_DB", "DESCRIPT=Gone DISPOSED=Y CPDISPOSAL=1 COST=500 BAL_ALL=5");
+  AddOwn("ASSET_DB", "DESCRIPT=Kept COST=100");
+  Add("ASSET_DB", Figures("COMP_NAM=Bar C_Y_CLAIM=999"));
+  Open("TfrmFarmBuildingsDisposalsReview");
+  EXPECT_EQ(Lines(), QStringList({"PART||300.00|200.00|50.00", "GONE||500.00|400.00|10.00"}));
+  Close();
+  Open("TfrmWEARANDTEARCLAIMSREVIEW");
+  EXPECT_EQ(Lines(), QStringList({"Part||600.00||90.00", "Kept||||"}));
+  for (const auto& [className, net] : {std::pair("TfrmWEARTEARSUMMARYNETCLAIMS", "70.00"), {"TfrmFarmBuildingsSummaryofNetClaims", "90.00"}}) {
+    Close();
+    EXPECT_EQ(Open(className)->Find<QLineEdit>("EditShCap")->text(), net);
+  }
+}
+
+TEST_F(RegisterWindows, TheRatesOfThePracticeAreOffered) {
+  Open("TfrmRepCap3001");
+  TypeAll("edtXRate=17,5 edtYRate=");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().size(), 1);
+  Type("edtXRate", "17.5");
+  Click("bbtnOk");
+  Start("TfrmWearTear", "sbtnSummaryAdd");
+  const auto* rates = static_cast<QComboBox*>(Control("RATE"));
+  EXPECT_EQ(rates->itemText(rates->count() - 1), "17.5");
+}

@@ -1,0 +1,154 @@
+#include "business/transfers.h"
+
+#include "computation/income_totals.h"
+#include "entry/income/trades.h"
+#include "tests/business/figures.h"
+
+namespace {
+
+struct Transfers : BusinessWindowFixture {
+  struct Case {
+    const char* year;
+    QString trade, worked;
+    const char* profit = "";
+  };
+  /// Each case has a tax year of its own. What it leaves, the trade's window must be able to save.
+  void Check(const std::function<void(const Case&)>& transfer, const std::vector<Case>& cases) {
+    for (const Case& one : cases) {
+      SCOPED_TRACE(one.year);
+      taxYear = one.year;
+      Trade("COMP_REF=1 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004 " + one.trade);
+      transfer(one);
+      ExpectFigures(Own("TRADE").at(0), one.worked);
+      EXPECT_EQ(CheckTrade(Own("TRADE").at(0), true).value_or(Fault{}).text, "");
+      EXPECT_TRUE(RowsOf("TRADE").at(0).IsEmpty("ADJ_PROFIT"));
+    }
+  }
+};
+
+}  // namespace
+
+TEST_F(Transfers, AllowancesAreUsedAsFarAsTheProfitGoes) {
+  const auto transfer = [&](const Case&) {
+    AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=1000");
+    AddOwn("ASSET_DB", "PLANT_MACH=N C_Y_CLAIM=200");
+    AddOwn("ASSET_DB", "PLANT_MACH=Y DISPOSED=Y CPDISPOSAL=1 C_Y_CLAIM=9 BAL_ALL=100");
+    AddOwn("FREE_DB", "PLANT_MACH=Y DISPOSED=Y CPDISPOSAL=2 FD_TEMP=500 BAL_CHG=40");
+    AddOwn("MOTOR_DB", "WDV=12000 COSTALOW=10000 WDV_FD=8000 PRIV_USE=25 C_Y_CLAIM=1500");
+    AddOwn("FARM_DB", "DISPOSED=Y CPDISPOSAL=1 WT_TEMP=800");
+    AddOwn("FARM_DB", "DISPOSED=Y CPDISPOSAL=0 FD_TEMP=9");
+    TransferAllowances(Business::Selected());
+  };
+  Check(transfer,
+        {{"2005", "TRADE=F SHARE_PER=50 CAP_FWD=300 ADJ_PRO2=5000",
+          "P_M_AMT=1500 I_B_AMT=400 O_AMT=100 TOT_CAP=2350 C_Y_CLAIM=2350 ADJ_PROFIT=5020 CAP_CFWD=0"},
+         {"2004", "TRADE=T ADJ_PROFIT=3000 CAP_S318=60", "TOT_CAP=4060 ADJ_PROFIT=3000 C_Y_CLAIM=3000 TOT_CAP2=1060 CAP_CFWD=1000"},
+         {"2003", "TRADE=T ADJ_PROFIT=4000 CAP_S318=500 CY_318_307=500 TOT_LOSS2=500",
+          "CAP_S318=60 CAP_CFWD=0 CY_318_307=60 TOT_LOSS2=60 LOSS_C_FWD=0"},
+         {"2002", "TRADE=T ADJ_PROFIT=4000 CAP_FWD=-5000", "TOT_CAP=-940 C_Y_CLAIM=0 CAP_CFWD=0"}});
+}
+
+TEST_F(Transfers, AProfitClearsOnlyTheLossOfTheYear) {
+  const auto transfer = [&](const Case& one) {
+    AddOwn("AP_PROFI", one.profit);
+    TransferProfit(Business::Selected());
+  };
+  Check(transfer,
+        {{"2005", "TRADE=F BAL_CHG=20 LOSSES_309=700 CY_LOSS307=90 TOT_LOSS2=90",
+          "ADJ_PRO2=400 ADJ_PROFIT=420 CY_LOSS307=0 TOT_LOSS2=0 TO2LOSS309=700 LOSS_C_FWD=700", "ADJ_PROF=1000 PTR_ADJ_P=400"},
+         {"2004", "TRADE=T BAL_CHG=20 LOSSES_307=1000 ADJ_PROFIT=900 TOT_CAP=300 C_Y_CLAIM=300",
+          "ADJ_PROFIT=0 TOT_LOSS2=5000 TO2LOSS307=6000 UTIL_LOSS=5000 LOSS_C_FWD=1000 C_Y_CLAIM=0 CAP_CFWD=300", "ADJ_PROF=-5000"}});
+}
+
+TEST_F(Transfers, AProfitThatWasNeverComputedStaysBehind) {
+  Trade("TRADE=T ADJ_PROFIT=900");
+  const auto user = InDialogs([](Form& dialog) { PressOk(dialog), dialog.Close(); });
+  Open("Tfrm_TransferToKestra");
+  AddOwn("AP_PROFI", "P_PER_AC=100");
+  Open("Tfrm_TransferToKestra");
+  const QStringList said = messages.Take();
+  ASSERT_EQ(said.size(), 2);
+  EXPECT_EQ(said[0], "Profit per Accounts has Not been Entered - Transfer Cancelled");
+  ExpectFigures(Own("TRADE").at(0), "ADJ_PROFIT=900");
+}
+
+TEST_F(Transfers, OnlyOwnedAndRestrictedCarsGoAndOnlyOnce) {
+  Trade();
+  const auto user = InDialogs(PressOk);
+  AddOwn("AP_MOTOR", "CAR=L REG_NO=LEASED");
+  AddOwn("MOTOR_DB", "REG_NO=VAN VAN=T");
+  EXPECT_FALSE(Open("Tfrm_ApTransfertoCA"));
+  Open("TfrmAp_TransferFromCA");
+  EXPECT_EQ(messages.Take(), QStringList({"There are no owned cars for this client/company", "Cars already exist for this client/company",
+                                          "There are no restricted cars for this client/company"}));
+  AddOwn("MOTOR_DB", "REG_NO=CAR COST=8000 COSTORIG=9000 PRIV_USE=25 DAT_GONE=01/05/2004");
+  Open("TfrmAp_TransferFromCA");
+  Open("TfrmAp_TransferFromCA");
+  EXPECT_EQ(messages.Take(), QStringList{"Cars already exist for this client/company"});
+  ASSERT_EQ(Own("AP_MOTOR").size(), 2u);
+  ExpectFigures(Own("AP_MOTOR")[1], "CAR=O REG_NO=CAR COST=9000 PRIV_PER=25");
+
+  database->Empty("MOTOR_DB");
+  Open("Tfrm_ApTransfertoCA");
+  Click("bbtnOk");
+  ASSERT_EQ(Own("MOTOR_DB").size(), 1u);
+  ExpectFigures(Own("MOTOR_DB")[0], "COSTORIG=9000 PRIV_USE=25 DISPOSED=Y CPDISPOSAL=1 SECONDH=N");
+}
+
+TEST_F(Transfers, ACopyIsWholeAndLeavesWhatTheSourceLacks) {
+  Trade();
+  AddOwn("AP_PART", "PART_NO=1");
+  AddOwn("AP_ADD", "DEPR=100");
+  const Business source = Business::Selected(), target{source.client.InYear("2005"), "Bar"};
+  target.Append("AP_ADD", Figures("DEPR=5"));
+  target.Append("AP_LESS", Figures("INT_REC=7"));
+  EXPECT_ANY_THROW(CopyAdjustedProfit(source, source));
+  CopyAdjustedProfit(source, target);
+  EXPECT_EQ(target.Rows("AP_ADD").size(), 1u);
+  ExpectFigures(target.OnlyRow("AP_ADD"), "DEPR=100");
+  ExpectFigures(target.OnlyRow("AP_LESS"), "INT_REC=7");
+  EXPECT_TRUE(target.Rows("AP_PROFI").empty());
+
+  database->Drop("AP_LESS");
+  EXPECT_ANY_THROW(CopyAdjustedProfit(source, target));
+  EXPECT_EQ(target.Rows("AP_PART").size(), 1u);
+}
+
+namespace {
+
+struct DemonstrationBusiness : BusinessWindowFixture {
+  TestDatabase practice{TestDatabase::Demonstration};
+  DemonstrationBusiness() { session.DBConnectStr = folder = practice.Folder(); }
+  void SelectTrade(const Row& trade) {
+    refNo = trade.Text("REF_NO");
+    taxYear = trade.Text("YEAR");
+    Select();
+    session.SelectBusiness(trade.Text("COMP_NAM"));
+  }
+};
+
+}  // namespace
+
+/// A farm with plant and a shed on file buys a car and a van.
+TEST_F(DemonstrationBusiness, GoesFromItsEntriesToTheTaxComputation) {
+  SelectTrade({{"REF_NO", "WALSH01"}, {"YEAR", "2004"}, {"COMP_NAM", "Walsh Farm"}});
+  Open("TfrmCapMotor");
+  Click("sbtnSummaryAdd");
+  TypeAll("REG_NO=04KY1 DAT_ACQ=01032004 COST=30000 COSTORIG=30000 WDV=0 PRIV_USE=20");
+  Click("bbtnOk");
+  Click("sbtnViewAdd");
+  TypeAll("REG_NO=04KY2 DAT_ACQ=01032004 COST=24000 WDV=0");
+  Choose("VehicleType", "Unrestricted Vehicle");
+  Click("bbtnOk");
+  Close();
+  {
+    const auto user = InDialogs(PressOk);
+    Open("Tfrm_TransferToKestra");
+  }
+  Open("TfrmRepCap3002");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList{"Finished Transfering Data."});
+  const TradeFigures trade = GatherTradeTotals(LoadMenuRec(TheClientYear()), folder).self;
+  EXPECT_NEAR(trade.adjustedProfit, 33602.30, 0.001);
+  EXPECT_NEAR(trade.capitalAllowances, 4500 + 1350 + 4200 + 2200 + 3000, 0.001);
+}
