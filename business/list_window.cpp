@@ -26,7 +26,8 @@ void ListWindow::MakeToolBars(QVBoxLayout* layout) {
   if (editing_ == Editing::Rows) {
     AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); });
     AddCommand(editMenu, "Delete", "&Delete", [this] {
- if (SaveLine()) DeleteClick(); });
+      if (SaveLine()) DeleteClick();
+    });
     commands << "Add"
              << "Delete";
   }

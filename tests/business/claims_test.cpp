@@ -35,7 +35,9 @@ TEST(CarRestrictions, OfLeasedCars) {
         "DATE_AFTER=12 LDATE_AFTR=12 LEAS_RES10=2160 TOT_RES=2160 FORM8=1020 SHORT=2833.33"},
        {"No rental in the year", CalendarYear(2000), car + "DATE_LEAS=01/06/1999 DATE_FIRST=05/06/1999 LEAS_RES10=9",
         "LDATE_AFTR=0 LEAS_RES10=0 TOT_RES=0"},
-       {"Split at an anniversary", {{1997, 1, 1}, {1998, 12, 31}, 1998}, car + "DATE_LEAS=01/06/1996 DATE_FIRST=01/10/1997",
+       {"Split at an anniversary",
+        {{1997, 1, 1}, {1998, 12, 31}, 1998},
+        car + "DATE_LEAS=01/06/1996 DATE_FIRST=01/10/1997",
         "LDATE_FOUR=4 LDATE_FIFT=10 LDATE_FIF2=1 LEAS_RES7=2640"},
        {"By the months of an old limit", CalendarYear(1988), car + "DATE_LEAS=01/06/1987 DATE_FIRST=05/01/1988",
         "LDATE_POST=12 LEAS_RES2=5040 TOT_RES=5040"},
@@ -63,12 +65,13 @@ TEST(Claims, OfWearAndTear) {
        {"Not sold after all", k2004, plant + "DISPOSED=N COSTP=9000 TAX_WDVP=5900", "C_Y_CLAIM=2000 COSTP=0"}});
 
   const QString asset = "DATEAQ=01/06/2003 COST=1500 TAX_WDV=1000 ";
-  CheckExamples(ComputeWearAndTear2003,
-                {{"New", kHalfOf2004, "DATEAQ=01/08/2004 COST=9600 PRIV_USE=20", "NEW_SH=Y C_Y_CLAIM=480 TAXWDV_FWD=9000"},
-                 {"The last of it", k2004, asset + "TAX_WDV=100", "NEW_SH=N C_Y_CLAIM=100 TAXWDV_FWD=0"},
-                 {"At a loss", k2004, asset + "DISPOSED=Y PROCEEDS=800 PRIV_USE=20", "BAL_ALL=160 C_Y_CLAIM=0"},
-                 {"At a gain", k2004, asset + "DISPOSED=Y PROCEEDS=2000", "BAL_CHG=500"},
-                 {"Rolled over", k2004, asset + "DISPOSED=Y PROCEEDS=2000 ROLL_OVER=Y", "BAL_CHG=0"}});
+  CheckExamples(
+      ComputeWearAndTear2003,
+      {{"New", kHalfOf2004, "DATEAQ=01/08/2004 COST=9600 PRIV_USE=20", "NEW_SH=Y C_Y_CLAIM=480 TAXWDV_FWD=9000"},
+       {"The last of it", k2004, asset + "TAX_WDV=100", "NEW_SH=N C_Y_CLAIM=100 TAXWDV_FWD=0"},
+       {"At a loss", k2004, asset + "DISPOSED=Y PROCEEDS=800 PRIV_USE=20", "BAL_ALL=160 C_Y_CLAIM=0"},
+       {"At a gain", k2004, asset + "DISPOSED=Y PROCEEDS=2000", "BAL_CHG=500"},
+       {"Rolled over", k2004, asset + "DISPOSED=Y PROCEEDS=2000 ROLL_OVER=Y", "BAL_CHG=0"}});
 }
 
 /// WANTED is what the user types in the claim panel, MINIMUM the answer to the question.
@@ -81,20 +84,24 @@ TEST(Claims, OfFreeDepreciation) {
     });
     EXPECT_NEAR(asset.Number("FD_TEMP") + asset.Number("WT_TEMP"), asset.Number("C_Y_CLAIM"), 1e-6);
   };
-  const QString plant = "PLANT_MACH=Y COST=20000 RESTRICT=50 AMT_CLAIM=3000 TRANSFER=5000 SLCOST_FD=4000 SLCOST_WT=6000 ";
+  const QString plant =
+      "PLANT_MACH=Y COST=20000 RESTRICT=50 AMT_CLAIM=3000 TRANSFER=5000 SLCOST_FD=4000 SLCOST_WT=6000 ";
   CheckExamples(
       compute,
-      {{"Proposed", CalendarYear(2001), plant + "PRIV_FLAG=T PRIV_USE=20", "RATE=15 WT_TEMP=1110 T_WDV=6890 TAX_WDV=5000"},
+      {{"Proposed", CalendarYear(2001), plant + "PRIV_FLAG=T PRIV_USE=20",
+        "RATE=15 WT_TEMP=1110 T_WDV=6890 TAX_WDV=5000"},
        {"Beyond the wear and tear", k2004, plant + "TRANSFER=1000", "C_Y_CLAIM=1500 FD_WDV=2500 T_WDV=2500"},
        {"The last of it", k2004, plant + "AMT_CLAIM=0 TRANSFER=400", "C_Y_CLAIM=400 T_WDV=0"},
        {"More than there is", k2004, plant + "WANTED=4000", "FD_TEMP=3000 WT_TEMP=0 FD_WDV=0 T_WDV=5000"},
-       {"Wear and tear first", k2004, plant + "SLCOST_WT=500 TRANSFER=500 WANTED=2000", "FD_TEMP=1500 WT_TEMP=500 FD_WDV=1500"},
+       {"Wear and tear first", k2004, plant + "SLCOST_WT=500 TRANSFER=500 WANTED=2000",
+        "FD_TEMP=1500 WT_TEMP=500 FD_WDV=1500"},
        {"No free depreciation", k2004, plant + "AMT_CLAIM=0 SLCOST_FD=0 WANTED=9000", "FD_TEMP=0 WT_TEMP=5000"},
        {"The minimum", k2004, plant + "PRIV_USE=20 WANTED=1500 MINIMUM=T", "PRIV_FLAG=True T_WDV=6125"},
        {"All private", k2004, plant + "PRIV_USE=100 WANTED=1500 MINIMUM=T", "PRIV_FLAG=True T_WDV=8000"},
        {"Sold", k2004, plant + "DISPOSED=Y CPDISPOSAL=1 PROCEEDS=25000 WT_TEMP=9",
         "C_Y_CLAIM=0 BAL_CHG=12000 TAX_WDV=8000 T_WDV=0"},
-       {"Sold in part", k2004, plant + "DISPOSED=Y CPDISPOSAL=2 COSTP=4000 AMT_CLAIMP=500 TRANSFERP=1500 PROCEEDSP=1200 WANTED=3000",
+       {"Sold in part", k2004,
+        plant + "DISPOSED=Y CPDISPOSAL=2 COSTP=4000 AMT_CLAIMP=500 TRANSFERP=1500 PROCEEDSP=1200 WANTED=3000",
         "C_Y_CLAIM=2500 BAL_ALL=800 TAX_WDV=2000 T_WDV=3500"}});
 }
 
@@ -103,20 +110,26 @@ TEST(Claims, OfMotorVehicles) {
   const QString sold = "DISPOSED=Y CPDISPOSAL=1 DAT_GONE=30/06/2004 ", inPart = "DISPOSED=Y CPDISPOSAL=2 ";
   CheckExamples(
       ComputeMotorVehicle,
-      {{"New", k2004, car + "DAT_ACQ=15/03/2004 PRIV_USE=20", "COSTALOW=22000 WDV_FD=19250 C_Y_CLAIM=2200 SOLD=A RES_COST=22000"},
-       {"Grants come off the limit", kHalfOf2004, car + "COST=28000", "CAP_COST=20000 C_Y_CLAIM=2000 SOLD= RES_COST=28000"},
-       {"Second-hand", CalendarYear(2001), car + "DAT_ACQ=10/02/2000 SECONDH=Y WDV=10000", "COSTALOW=12697.38 C_Y_CLAIM=1480"},
+      {{"New", k2004, car + "DAT_ACQ=15/03/2004 PRIV_USE=20",
+        "COSTALOW=22000 WDV_FD=19250 C_Y_CLAIM=2200 SOLD=A RES_COST=22000"},
+       {"Grants come off the limit", kHalfOf2004, car + "COST=28000",
+        "CAP_COST=20000 C_Y_CLAIM=2000 SOLD= RES_COST=28000"},
+       {"Second-hand", CalendarYear(2001), car + "DAT_ACQ=10/02/2000 SECONDH=Y WDV=10000",
+        "COSTALOW=12697.38 C_Y_CLAIM=1480"},
        {"Van", k2004, car + "VAN=T", "C_Y_CLAIM=6000 WDV_FD=9000"},
        {"Taxi", k2004, car + "TAXI=T WDV=5000", "C_Y_CLAIM=5000 WDV_FD=0"},
-       {"Sold", k2004, car + sold + "A_PROCDS=25000 PRIV_USE=25", "R_PROCDS=18333.33 BAL_CHG=2500 C_Y_CLAIM=0 SOLD=D DISPWDV=15000"},
+       {"Sold", k2004, car + sold + "A_PROCDS=25000 PRIV_USE=25",
+        "R_PROCDS=18333.33 BAL_CHG=2500 C_Y_CLAIM=0 SOLD=D DISPWDV=15000"},
        {"Sold above its cost", k2004, car + sold + "A_PROCDS=40000", "BAL_CHG=7000"},
        {"Sold without an original cost", k2004, car + sold + "A_PROCDS=9000 COSTORIG=0", "R_PROCDS=9000 BAL_ALL=6000"},
-       {"Came and went", k2004, car + sold + "DAT_ACQ=01/02/2004 A_PROCDS=9000", "WDV_FD=22000 C_Y_CLAIM=0 BAL_ALL=0 SOLD=I"},
+       {"Came and went", k2004, car + sold + "DAT_ACQ=01/02/2004 A_PROCDS=9000",
+        "WDV_FD=22000 C_Y_CLAIM=0 BAL_ALL=0 SOLD=I"},
        {"Taxis sold in part", k2004, car + inPart + "TAXI=T COSTP=10000 WDVP=5000 A_PROCDSP=6000",
         "BAL_CHG=1000 WDV_FD=6000 C_Y_CLAIM=4000 DISPCOST=10000"},
        {"Cars sold in part", k2004,
-        car + inPart + "WDV=50000 PRIV_USE=20 COSTP1=30000 DACQP1=10/03/2003 WDVP1=15000 A_PROCDSP1=12000 COSTP2=30000 "
-                       "DACQP2=10/03/2003 WDVP2=15000 A_PROCDSP2=25000 COSTP5=9000 WDVP5=1000 A_PROCDSP5=9000 ROLLOVERP5=Y",
+        car + inPart +
+            "WDV=50000 PRIV_USE=20 COSTP1=30000 DACQP1=10/03/2003 WDVP1=15000 A_PROCDSP1=12000 COSTP2=30000 "
+            "DACQP2=10/03/2003 WDVP2=15000 A_PROCDSP2=25000 COSTP5=9000 WDVP5=1000 A_PROCDSP5=9000 ROLLOVERP5=Y",
         "BAL_ALL=4960 BAL_CHG=2666.67 BAL_CHGP5=0 ROLL_OVER=Y WDV_FD=15200 C_Y_CLAIM=3040 ACTPROCEED=46000"},
        {"Not sold after all", k2004, car + "DISPOSED=N COSTP1=9000 WDVP1=4000 WDVP=500", "C_Y_CLAIM=4400 BAL_ALL=0"}});
 }
@@ -126,7 +139,8 @@ TEST(Claims, OfFarmBuildings) {
     RecalculateFarmBuilding(asset, year, !asset.IsEmpty("FD_TEMP"));
     ComputeFarmBuilding(asset, year);
   };
-  const QString barn = "CATEG=0 COST=10000 RATE=15 TAX_WDV=7000 PUR_DATE=01/06/2001 ", tank = "CATEG=4 COST=40000 RATE=15 ";
+  const QString barn = "CATEG=0 COST=10000 RATE=15 TAX_WDV=7000 PUR_DATE=01/06/2001 ",
+                tank = "CATEG=4 COST=40000 RATE=15 ";
   CheckExamples(
       compute,
       {{"Short year", CalendarYear(2001), barn + "TAX_WDV=10000", "NEW_SH=Y C_Y_CLAIM=1110 WT_TEMP=1110 T_WDV=8890"},
@@ -136,11 +150,13 @@ TEST(Claims, OfFarmBuildings) {
         "WT_TEMP=900 T_WDV=4100 PROCEEDSP=1500 AMT_TRANS=2000"},
        {"Pollution control of 1999", CalendarYear(1999), tank + "PUR_DATE=01/09/1999",
         "RESTRICT=50 FD_WDV=15000 FD_TEMP=15000 C_Y_CLAIM=15000 WT_TEMP=0 TAX_WDV=25000 T_WDV=25000"},
-       {"Of which less is taken", CalendarYear(1999), tank + "PUR_DATE=01/09/1999 FD_TEMP=10000", "TAX_WDV=25000 T_WDV=30000"},
+       {"Of which less is taken", CalendarYear(1999), tank + "PUR_DATE=01/09/1999 FD_TEMP=10000",
+        "TAX_WDV=25000 T_WDV=30000"},
        {"Of 2006", CalendarYear(2006), tank + "COST=300000 PUR_DATE=01/09/2006", "FD_WDV=50000 FD_TEMP=37500"},
        {"In a later year", k2004, tank + "PUR_DATE=01/06/2000 TAX_WDV=3000", "FD_WDV=0 C_Y_CLAIM=3000 T_WDV=0"}});
 
-  for (const QDate day : {QDate(1989, 3, 31), QDate(1989, 4, 1), QDate(1998, 4, 5), QDate(1998, 4, 6), QDate(2000, 4, 6)}) {
+  for (const QDate day :
+       {QDate(1989, 3, 31), QDate(1989, 4, 1), QDate(1998, 4, 5), QDate(1998, 4, 6), QDate(2000, 4, 6)}) {
     EXPECT_EQ(FreeDepreciationPercent(PollutionControl, day), 0);
     EXPECT_EQ(PollutionControlLimit(day, 2000), 0);
   }

@@ -6,7 +6,8 @@
 /// "COST=1000 SOLD=A DAT_GONE=": columns and what they hold.
 inline Row Figures(const QString& text) {
   Row row;
-  for (const QString& part : text.split(' ', Qt::SkipEmptyParts)) row.Set(part.section('=', 0, 0), part.section('=', 1));
+  for (const QString& part : text.split(' ', Qt::SkipEmptyParts))
+    row.Set(part.section('=', 0, 0), part.section('=', 1));
   return row;
 }
 

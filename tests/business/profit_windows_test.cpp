@@ -107,7 +107,8 @@ TEST_F(ProfitWindows, ACarLeasedTwiceIsSavedWithAWarning) {
   Click("bbtnOk");
   Type("DATE_FIRST", "01052004");
   Click("bbtnOk");
-  EXPECT_EQ(messages.Take(), QStringList({"Date First Rental Paid Cannot be Blank", "Registration Number Already On File"}));
+  EXPECT_EQ(messages.Take(),
+            QStringList({"Date First Rental Paid Cannot be Blank", "Registration Number Already On File"}));
   ExpectFigures(Own("AP_MOTOR").at(1), "CAR=L TOT_RES=2500");
 }
 
@@ -120,7 +121,8 @@ TEST_F(ProfitWindows, OpeningWritesNothingWhereItMayNot) {
     }
     return messages.Take().size();
   };
-  const QStringList withoutDates = {"TfrmAp_NetProfitSetup", "TfrmAP_additions", "TfrmAP_Deductions", "TFRMAP_PARTNERSALARIES"};
+  const QStringList withoutDates = {"TfrmAp_NetProfitSetup", "TfrmAP_additions", "TfrmAP_Deductions",
+                                    "TFRMAP_PARTNERSALARIES"};
   EXPECT_EQ(open({"TfrmAp_FarmAdjustments", "TfrmOwnedMotorExpenses", "TfrmWearTear"}), 3);
   session.DBReadOnly = true;
   EXPECT_EQ(open(withoutDates), 0);

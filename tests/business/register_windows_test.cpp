@@ -106,7 +106,8 @@ TEST_F(RegisterWindows, ReviewsKnowWhatEachRegisterCallsAPartialDisposal) {
   Close();
   Open("TfrmWEARANDTEARCLAIMSREVIEW");
   EXPECT_EQ(Lines(), QStringList({"Part||600.00||90.00", "Kept||||"}));
-  for (const auto& [className, net] : {std::pair("TfrmWEARTEARSUMMARYNETCLAIMS", "70.00"), {"TfrmFarmBuildingsSummaryofNetClaims", "90.00"}}) {
+  for (const auto& [className, net] :
+       {std::pair("TfrmWEARTEARSUMMARYNETCLAIMS", "70.00"), {"TfrmFarmBuildingsSummaryofNetClaims", "90.00"}}) {
     Close();
     EXPECT_EQ(Open(className)->Find<QLineEdit>("EditShCap")->text(), net);
   }

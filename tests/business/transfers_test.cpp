@@ -39,13 +39,13 @@ TEST_F(Transfers, AllowancesAreUsedAsFarAsTheProfitGoes) {
     AddOwn("FARM_DB", "DISPOSED=Y CPDISPOSAL=0 FD_TEMP=9");
     TransferAllowances(Business::Selected());
   };
-  Check(transfer,
-        {{"2005", "TRADE=F SHARE_PER=50 CAP_FWD=300 ADJ_PRO2=5000",
-          "P_M_AMT=1500 I_B_AMT=400 O_AMT=100 TOT_CAP=2350 C_Y_CLAIM=2350 ADJ_PROFIT=5020 CAP_CFWD=0"},
-         {"2004", "TRADE=T ADJ_PROFIT=3000 CAP_S318=60", "TOT_CAP=4060 ADJ_PROFIT=3000 C_Y_CLAIM=3000 TOT_CAP2=1060 CAP_CFWD=1000"},
-         {"2003", "TRADE=T ADJ_PROFIT=4000 CAP_S318=500 CY_318_307=500 TOT_LOSS2=500",
-          "CAP_S318=60 CAP_CFWD=0 CY_318_307=60 TOT_LOSS2=60 LOSS_C_FWD=0"},
-         {"2002", "TRADE=T ADJ_PROFIT=4000 CAP_FWD=-5000", "TOT_CAP=-940 C_Y_CLAIM=0 CAP_CFWD=0"}});
+  Check(transfer, {{"2005", "TRADE=F SHARE_PER=50 CAP_FWD=300 ADJ_PRO2=5000",
+                    "P_M_AMT=1500 I_B_AMT=400 O_AMT=100 TOT_CAP=2350 C_Y_CLAIM=2350 ADJ_PROFIT=5020 CAP_CFWD=0"},
+                   {"2004", "TRADE=T ADJ_PROFIT=3000 CAP_S318=60",
+                    "TOT_CAP=4060 ADJ_PROFIT=3000 C_Y_CLAIM=3000 TOT_CAP2=1060 CAP_CFWD=1000"},
+                   {"2003", "TRADE=T ADJ_PROFIT=4000 CAP_S318=500 CY_318_307=500 TOT_LOSS2=500",
+                    "CAP_S318=60 CAP_CFWD=0 CY_318_307=60 TOT_LOSS2=60 LOSS_C_FWD=0"},
+                   {"2002", "TRADE=T ADJ_PROFIT=4000 CAP_FWD=-5000", "TOT_CAP=-940 C_Y_CLAIM=0 CAP_CFWD=0"}});
 }
 
 TEST_F(Transfers, AProfitClearsOnlyTheLossOfTheYear) {
@@ -55,9 +55,11 @@ TEST_F(Transfers, AProfitClearsOnlyTheLossOfTheYear) {
   };
   Check(transfer,
         {{"2005", "TRADE=F BAL_CHG=20 LOSSES_309=700 CY_LOSS307=90 TOT_LOSS2=90",
-          "ADJ_PRO2=400 ADJ_PROFIT=420 CY_LOSS307=0 TOT_LOSS2=0 TO2LOSS309=700 LOSS_C_FWD=700", "ADJ_PROF=1000 PTR_ADJ_P=400"},
+          "ADJ_PRO2=400 ADJ_PROFIT=420 CY_LOSS307=0 TOT_LOSS2=0 TO2LOSS309=700 LOSS_C_FWD=700",
+          "ADJ_PROF=1000 PTR_ADJ_P=400"},
          {"2004", "TRADE=T BAL_CHG=20 LOSSES_307=1000 ADJ_PROFIT=900 TOT_CAP=300 C_Y_CLAIM=300",
-          "ADJ_PROFIT=0 TOT_LOSS2=5000 TO2LOSS307=6000 UTIL_LOSS=5000 LOSS_C_FWD=1000 C_Y_CLAIM=0 CAP_CFWD=300", "ADJ_PROF=-5000"}});
+          "ADJ_PROFIT=0 TOT_LOSS2=5000 TO2LOSS307=6000 UTIL_LOSS=5000 LOSS_C_FWD=1000 C_Y_CLAIM=0 CAP_CFWD=300",
+          "ADJ_PROF=-5000"}});
 }
 
 TEST_F(Transfers, AProfitThatWasNeverComputedStaysBehind) {
@@ -79,7 +81,8 @@ TEST_F(Transfers, OnlyOwnedAndRestrictedCarsGoAndOnlyOnce) {
   AddOwn("MOTOR_DB", "REG_NO=VAN VAN=T");
   EXPECT_FALSE(Open("Tfrm_ApTransfertoCA"));
   Open("TfrmAp_TransferFromCA");
-  EXPECT_EQ(messages.Take(), QStringList({"There are no owned cars for this client/company", "Cars already exist for this client/company",
+  EXPECT_EQ(messages.Take(), QStringList({"There are no owned cars for this client/company",
+                                          "Cars already exist for this client/company",
                                           "There are no restricted cars for this client/company"}));
   AddOwn("MOTOR_DB", "REG_NO=CAR COST=8000 COSTORIG=9000 PRIV_USE=25 DAT_GONE=01/05/2004");
   Open("TfrmAp_TransferFromCA");
