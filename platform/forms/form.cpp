@@ -64,10 +64,9 @@ QPushButton* MakeButton(const QString& name, const QString& caption, QWidget* pa
 
 bool LeaveFieldFor(QAbstractButton* button) {
   const QWidget* field = button->window()->focusWidget();
-  if (field == button) return true;
-  const bool wasVisible = button->isVisible();
+  if (field == button || !button->isVisible()) return true;
   button->setFocus();
-  return button->isVisible() == wasVisible && button->isEnabled() && button->window()->focusWidget() != field;
+  return button->isVisible() && button->isEnabled() && button->window()->focusWidget() != field;
 }
 
 bool FocusFirstField(QWidget* sheet, QWidget* before) {
