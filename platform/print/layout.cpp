@@ -20,6 +20,13 @@ double HeightOf(const std::vector<PrintBand>& bands) {
   return height;
 }
 
+/// A title that is a little too long for one line gets a smaller type.
+double TitleSize(const QString& title, double width) {
+  for (const double size : {13, 12, 11})
+    if (Typeface::Width(title, size, Look::Strong) <= width) return size;
+  return 13;
+}
+
 /// A line of its own across the page.
 PrintBand Across(BandKind kind, const QString& text, double width, double size, Look look) {
   const QStringList parts = Typeface::Wrap(text, width, size, look, 40);
@@ -122,9 +129,9 @@ std::vector<PrintBand> PageLayout::Bands(const Line& line, const std::vector<Col
                                          double width) const {
   std::vector<PrintBand> bands;
   if (!line.IsInColumns() || line.table < 0) {
-    const double size = line.kind == BandKind::Title ? 13 : line.isSection ? 11 : line.isText ? 9 : 9.5;
+    const double size = line.isSection ? 11 : line.isText ? 9 : 9.5;
     for (const PrintText& text : line.texts)
-      bands.push_back(Across(line.kind, text.text, width, size, line.isText ? Look::Plain : Look::Strong));
+      bands.push_back(Across(line.kind, text.text, width, line.kind == BandKind::Title ? TitleSize(text.text, width) : size, line.isText ? Look::Plain : Look::Strong));
   } else if (line.kind == BandKind::Heads) {
     bands = columns[line.table].Heads();
   } else {

@@ -91,12 +91,13 @@ void PrintShareOptions(PrintFlow& report) {
     // What is held jointly counts in full for each of the two.
     const double self = SumClientYear(ReportClient(), table, "BIK_SHRS", "SELF");
     const double spouse = SumClientYear(ReportClient(), table, "BIK_SHRS", "SPOUSE");
-    totals.push_back({{title + " Total", 5}, "Self", FormatFixed(self)});
-    totals.push_back({{"", 5}, "Spouse", FormatFixed(spouse)});
+    totals.push_back(AmountTexts(title + " Total", {self, spouse}));
     all += self + spouse;
   }
-  if (all > 0)
-    for (const PrintTexts& line : totals) report.Total(line);
+  if (all <= 0) return;
+  report.Title("Totals");
+  report.Columns({{""}, {"Self", Place::Decimal}, {"Spouse", Place::Decimal}});
+  for (const PrintTexts& line : totals) report.Row(line);
 }
 
 void PrintScheduleESummary() {
