@@ -2,7 +2,7 @@
 
 static double Usable(double rate) { return rate > 0 ? rate : 1; }
 
-double SterlingRateOfReport() { return Usable(ReportRow("STERLING").Number("EXCHANGE")); }
+double SterlingRateOfReport() { return GetSterlingExchangeRate(ReportClient()); }
 
 std::optional<double> FindCountryRate(const QString& country) {
   for (const Row& rate : ReportRows("P_REST"))
