@@ -131,7 +131,9 @@ std::vector<PrintBand> PageLayout::Bands(const Line& line, const std::vector<Col
   if (!line.IsInColumns() || line.table < 0) {
     const double size = line.isSection ? 11 : line.isText ? 9 : 9.5;
     for (const PrintText& text : line.texts)
-      bands.push_back(Across(line.kind, text.text, width, line.kind == BandKind::Title ? TitleSize(text.text, width) : size, line.isText ? Look::Plain : Look::Strong));
+      bands.push_back(Across(line.kind, text.text, width,
+                             line.kind == BandKind::Title ? TitleSize(text.text, width) : size,
+                             line.isText ? Look::Plain : Look::Strong));
   } else if (line.kind == BandKind::Heads) {
     bands = columns[line.table].Heads();
   } else {

@@ -20,7 +20,8 @@ const Source kSources[] = {
        return of.loanStocks + of.depositInterest + of.specialSavings;
      }},
     {"Other Profits/Income", [](auto& r, auto who) { return r.caseIV.Of(who).otherProfits; }},
-    {"Non Exempt Patent Royalties", [](auto& r, auto who) { return r.caseIV.Of(who).patentRoyalties - r.caseIV.Of(who).ownPatents; }},
+    {"Non Exempt Patent Royalties",
+     [](auto& r, auto who) { return r.caseIV.Of(who).patentRoyalties - r.caseIV.Of(who).ownPatents; }},
     {"Other Earnings", [](auto& r, auto who) { return r.caseIV.Of(who).otherEarnings; }},
     {"Maintenance Received", [](auto& r, auto who) { return r.maintenance.Of(who); }, false},
     {"UK Interest (Subject To Irish Tax)", [](auto& r, auto who) { return r.uk.Of(who).taxedInterest; }},

@@ -20,11 +20,10 @@ TEST_F(SummariesTest, ScheduleEHasSummaryDetailsAndShareOptions) {
                  {"P_SHARES", {{"SELF", "Joint"}, {"BIK_SHRS", 700}}}});
   const PrintDocument report = Run("TFrmRepScheduleESummary");
   EXPECT_EQ(report.pages.size(), 3u);
-  EXPECT_EQ(
-      report.Lines(BandKind::Total),
-      QStringList({"Report Totals Gross   € | 32500.00 | 20000.00 | 52500.00",
-                   "Report Totals Tax Deducted   € | 6000.00 | 4000.00 | 10000.00", "Total Tax Deducted | 10,000.00",
-                   "Report Totals   € | 50,000.00"}));
+  EXPECT_EQ(report.Lines(BandKind::Total),
+            QStringList({"Report Totals Gross   € | 32500.00 | 20000.00 | 52500.00",
+                         "Report Totals Tax Deducted   € | 6000.00 | 4000.00 | 10000.00",
+                         "Total Tax Deducted | 10,000.00", "Report Totals   € | 50,000.00"}));
   EXPECT_TRUE(report.Lines().contains("BIK Share Options Total | 700.00 | 700.00"));
   EXPECT_TRUE(report.Lines().contains("Punt Equivalent IR£ | 20870.45 | 12601.02 | 33471.47"));  // gross less tax
   EXPECT_TRUE(report.Lines().contains("    Private Fuel: | Yes"));
