@@ -5,28 +5,13 @@
 #include <iostream>
 
 #include "platform/forms/messages.h"
-#include "platform/forms/waiting.h"
-#include "platform/tables/database.h"
 #include "shell/about.h"
 #include "shell/master_user.h"
 #include "shell/program_window.h"
 #include "shell/start_up.h"
+#include "windows/program.h"
 
 namespace {
-
-/// Tells the user about an error that no window took care of, and goes on.
-class Program : public QApplication {
- public:
-  using QApplication::QApplication;
-  bool notify(QObject* receiver, QEvent* event) override {
-    try {
-      return QApplication::notify(receiver, event);
-    } catch (const std::exception& error) {
-      ShowError(QString::fromUtf8(error.what()));
-      return false;
-    }
-  }
-};
 
 int RunSetMasterUser(const QString& name) {
   try {
@@ -43,10 +28,8 @@ int RunSetMasterUser(const QString& name) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  Program program(argc, argv);
-  QApplication::setApplicationName("Nimbra PT");
+  Program program(argc, argv, "Nimbra PT");
   QApplication::setWindowIcon(ProgramIcon());
-  Database::SetWaiter(WaitVisibly);
   const QStringList arguments = QApplication::arguments().mid(1);
   if (arguments.value(0) == "--master-user") return RunSetMasterUser(arguments.value(1, "MASTER"));
 

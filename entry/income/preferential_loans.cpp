@@ -43,9 +43,7 @@ static const EntrySpec kSpec{
 
 static bool IsHomeLoan(const Row& loan) { return loan.Text("LO_TYPE") != "Term Loan"; }
 
-static double SpecifiedRate(const Row& loan) {
-  return IsHomeLoan(loan) ? session.CurrentBikPara.RT_PPR : session.CurrentBikPara.RT_OTH;
-}
+double SpecifiedRate(const Row& loan, const TBikParaRec& rates) { return IsHomeLoan(loan) ? rates.RT_PPR : rates.RT_OTH; }
 
 /// From four years before the selected one to the year after it.
 static bool IsRecent(QDate taken) {
@@ -73,12 +71,12 @@ class TfrmBIKPrefLoan : public BenefitForm {
     Enable({"FIRST"}, IsHomeLoan(row) && IsRecent(row.Date("TAKEN")));
   }
 
-  void Totals(Row& row) override { SetLoanBenefit(row, SpecifiedRate(row)); }
+  void Totals(Row& row) override { SetLoanBenefit(row, SpecifiedRate(row, session.CurrentBikPara)); }
 
   std::optional<Fault> Check(const Row& row) override {
     std::vector<Fault> faults;
     if (row.IsEmpty("LEND_NAM")) faults.push_back({"Employment is a Mandatory Field", "LEND_NAM"});
-    const double rate = RoundHalfUp(SpecifiedRate(row) * 100, 6);
+    const double rate = RoundHalfUp(SpecifiedRate(row, session.CurrentBikPara) * 100, 6);
     if (row.Number("RATES_INT") > rate)
       faults.push_back({"There is no BIK attached to rates over " + FormatFixed(rate) + " %", "RATES_INT"});
     CheckMonths(row, "N_MNTHS", faults);
@@ -87,7 +85,7 @@ class TfrmBIKPrefLoan : public BenefitForm {
 
   void Compute(Row& row) override {
     if (!CanBeFirstTimeBuyer(row, session.CurrentYR1)) row.Set("FIRST", "N");
-    SetLoanBenefit(row, SpecifiedRate(row));
+    SetLoanBenefit(row, SpecifiedRate(row, session.CurrentBikPara));
   }
 };
 static const FormClass<TfrmBIKPrefLoan> kClass("TfrmBIKPrefLoan");

@@ -5,7 +5,7 @@
 #include "computation/rents.h"
 #include "platform/tables/database.h"
 
-static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1) {
+static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1, bool wasCarried) {
   const QString person = who == "SPOUSE" ? "SP" : "", other = who == "SPOUSE" ? "" : "SP";
   const auto get = [&](const char* column) { return summary.Number(column + person); };
   const auto set = [&](const char* column, double amount) { summary.Set(column + person, RoundHalfUp(amount, 2)); };
@@ -15,12 +15,14 @@ static void UpdateFor(const QString& who, Row& summary, RowSet& properties, cons
       return yr1 >= 2004 && property.Text("INVESTOR") == "Owner" ? 0.0 : property.Number(column);
     };
   };
-  const auto bringForward = [&](const char* column, double computed) {
+  const auto bringForward = [&](const char* column, double ofProperties, const char* closing) {
+    const bool areShares = wasCarried && !lastYear.IsEmpty(closing + person);
+    const double computed = lastYear.Number(closing + person) + (areShares ? 0 : ofProperties);
     summary.Set(column + person + "_2", RoundHalfUp(computed, 2));
     if (summary.IsEmpty(column + person)) set(column, computed);
   };
 
-  bringForward("PY", SumByOwner(allowance("EXCAP_PY"), properties, who) + lastYear.Number("CF" + person));
+  bringForward("PY", SumByOwner(allowance("EXCAP_PY"), properties, who), "CF");
   set("CY", SumByOwner(allowance("EXCAP_CY"), properties, who));
   const double used = get("EXUSE") + get("EXOTH");
   set("EXCAP", get("CY") + get("PY"));
@@ -31,14 +33,14 @@ static void UpdateFor(const QString& who, Row& summary, RowSet& properties, cons
 
   const double net = SumCaseVRentalIncome(properties, who) - SumFarmLandExemption(properties, who, yr1);
   set("SUR", std::max(net, 0.0));
-  bringForward("LFWD", SumByOwner("LOSSES_FWD", properties, who) + lastYear.Number("LCF" + person));
+  bringForward("LFWD", SumByOwner("LOSSES_FWD", properties, who), "LCF");
   set("TOTL", std::max(-net, 0.0) + summary.Number("TTSP" + other));
   set("LCF", get("LFWD") + get("TOTL") - get("CYC") - get("TTSP"));
   set("LOSS", get("CYC"));
 }
 
-void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastYear, int yr1) {
-  for (const char* who : {"SELF", "SPOUSE"}) UpdateFor(who, summary, properties, lastYear, yr1);
+void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastYear, int yr1, bool wasCarried) {
+  for (const char* who : {"SELF", "SPOUSE"}) UpdateFor(who, summary, properties, lastYear, yr1, wasCarried);
 }
 
 std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {
@@ -55,7 +57,8 @@ void RefreshCaseVCapAllSummary(Row& summary) {
   };
   const OrvoQueryPtr properties = rowsOf("PROPERTY", session.CurrentTaxYear);
   const OrvoQueryPtr before = rowsOf("C5CAPALL", session.TaxYearTable[TTaxYearTable::kSelected - 1].TAX_YEAR);
-  UpdateCaseVCapAllSummary(summary, properties->Rows(), before->Current(), session.CurrentYR1);
+  const bool wasCarried = session.TheClientYear().FirstRow("CARRY").Logical("STATUS");
+  UpdateCaseVCapAllSummary(summary, properties->Rows(), before->Current(), session.CurrentYR1, wasCarried);
 }
 
 void RefreshCaseVCapAllSummary() {

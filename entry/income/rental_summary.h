@@ -7,8 +7,9 @@
 // a client's year. The spouse's columns are named like the client's, with SP added.
 
 /// Works the year's summary out anew. `lastYear` is the summary of the year before, which may be empty. What is brought
-/// forward from it stays as it is once it has a value: the user may have put it right.
-void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastYear, int yr1);
+/// forward from it stays as it is once it has a value: the user may have put it right. In a year that `wasCarried`
+/// the properties show shares of what last year's summary left, which count only once.
+void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastYear, int yr1, bool wasCarried = false);
 /// More claimed than there is.
 std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary);
 

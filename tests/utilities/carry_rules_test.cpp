@@ -1,0 +1,186 @@
+#include "common/session.h"
+#include "entry/income/rental_summary.h"
+#include "tests/utilities/carry_fixture.h"
+
+namespace {
+
+struct CarryRules : CarryFixture {
+  struct Case {
+    const char* table;
+    Row was;
+    std::optional<Row> is;  // the columns that matter; nothing when the row stays behind
+  };
+
+  /// Each case is a client of its own, carried through these years one after another.
+  void Expect(const std::vector<Case>& cases, const QStringList& years = {"2005", "2006"}) {
+    const auto client = [&](const Case& one) { return QString("C%1").arg(&one - cases.data()); };
+    for (const Case& one : cases) database.AddClient(client(one), years.first(), {{one.table, one.was}});
+    for (int year = 1; year < years.size(); ++year) Carry(kAllClients, {years[year - 1], years[year]});
+    for (const Case& one : cases) {
+      SCOPED_TRACE((client(one) + ' ' + one.table).toStdString());
+      const std::vector<Row> rows = RowsOf(one.table, client(one), years.last());
+      ASSERT_EQ(rows.size(), one.is ? 1u : 0u);
+      if (!one.is) continue;
+      for (const Column& column : one.is->TheColumns()->All()) {
+        EXPECT_EQ(rows[0].Text(column.name), one.is->Text(column.name)) << column.name.toStdString();
+      }
+    }
+  }
+};
+
+const Value kEmpty;
+
+TEST_F(CarryRules, DatesMoveOnAndTheOldYearsFiguresGo) {
+  Expect({
+      {"TRADE",
+       {{"YR_BEGIN", QDate(2004, 2, 29)}, {"ADJ_PROFIT", 9000}, {"LOSSES_307", 40}, {"INDHOTLO", 5}, {"DLANDINC", 7}},
+       Row{{"YR_BEGIN", QDate(2005, 2, 28)},
+           {"YEAR_END", kEmpty},
+           {"ADJ_PROFIT", 0},
+           {"LOSSES_307", 0},
+           {"INDHOTLO", 0},
+           {"DLANDINC", 0}}},
+      {"TRADE", {{"CESS", true}}, {}},
+      {"DISPOSAL", {{"TYPE", "Disposal"}, {"AMOUNT", 900}, {"LOSS_CFD", 0}}, {}},
+      {"DISPOSAL",
+       {{"TYPE", "Acquired"}, {"LOSS_BFD", 1000}, {"CY_CLAIM", 400}, {"LOSS_CFD", 600}},
+       Row{{"LOSS_BFD", 600}, {"CY_CLAIM", 0}}},
+      {"P_DISTRI",
+       {{"DIV", "Y"}, {"DIV2", QDate(2005, 6, 1)}, {"NETT2", 80}},
+       Row{{"DIV2", QDate(2006, 6, 1)}, {"NETT2", 0}}},
+      {"P_OC_DIS", {{"DIV", "N"}, {"DIV2", QDate(2005, 6, 1)}}, Row{{"DIV2", QDate(2005, 6, 1)}}},
+      {"STAT", {{"SUB_DATE", false}, {"TAX_RET", true}}, Row{{"SUB_DATE", true}, {"TAX_RET", false}}},
+      {"P_SALPEN", {{"RJA", "Y"}, {"RJA_YEAR", 3}}, Row{{"RJA", "N"}, {"RJA_YEAR", kEmpty}}},
+      {"P_CAPALL",
+       {{"COST", 1000}, {"ALRED_CL", 750}, {"ALL_CLAMED", 150}},
+       Row{{"ALRED_CL", 900}, {"ALL_CLAMED", 100}}},
+      {"STERLING", {{"EXCHANGE", 0.5}}, {}},
+  });
+  EXPECT_EQ(Values("MENU", "CASE1_2", "C0") + Values("MENU", "CASE5", "C0"), "10");
+}
+
+TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
+  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.045, RT_OTH = 0.1 WHERE YEAR = '2006'");
+  Expect({
+      {"P_PRE_LO", {{"VALUE", 10000}, {"BIK_AMT", 350}}, Row{{"BIK_AMT", 450}, {"N_MNTHS", 12}}},
+      {"P_PRE_LO", {{"LO_TYPE", "Term Loan"}, {"VALUE", 10000}, {"BIK_AMT", 60}}, Row{{"BIK_AMT", 0}}},
+      {"P_BRIDGE", {{"TAKEN", QDate(2001, 12, 31)}, {"FIRST", "Y"}}, Row{{"FIRST", "N"}}},
+      {"P_BRIDGE", {{"TAKEN", QDate(2002, 1, 1)}, {"FIRST", "Y"}}, Row{{"FIRST", "Y"}}},
+      {"P_BRIDGE", {{"TAKEN", QDate(2004, 1, 1)}, {"FIRST", "N"}}, Row{{"FIRST", "N"}}},
+      {"P_CHILDR", {{"KID_AGE", 17}, {"INCKID", "Y"}, {"MAINT_COST", 4300}}, Row{{"KID_AGE", 18}, {"ALLOWANCE", 4300}}},
+      {"MAR_STAT",
+       {{"CL_DOB", QDate(1936, 1, 1)}, {"SP_DOB", QDate(1936, 1, 2)}, {"PMED_CERT", "Y"}},
+       Row{{"S_MEDHOLD", true}, {"SP_MEDHOLD", false}, {"BLIND_CRED", 1500}}},
+      {"AP_MOTOR", {{"DATE_FIRST", QDate(2002, 3, 11)}}, Row{{"DATE_FIRST", QDate(2006, 1, 1)}}},
+      {"P_REST", {{"COUNTRY", "UNITED STATES"}, {"EXCHANGE", 0.5}}, Row{{"EXCHANGE", 1.2556}}},
+      {"P_REST", {{"COUNTRY", "ATLANTIS"}, {"EXCHANGE", 0.5}}, {}},
+  });
+}
+
+TEST_F(CarryRules, WhatNobodyOpensLasts) {
+  Expect(
+      {
+          {"TRADE", {{"CAP_CFWD", 300}, {"LOSS_C_FWD", 10000}}, Row{{"CAP_FWD", 300}, {"LOSSES_309", 10000}}},
+          {"DISPOSAL", {{"TYPE", "Disposal"}, {"CY_LOSS", 150}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},
+          {"C5CAPALL", {{"CAPALL", 21500}, {"CF", 500}, {"LCFSP", 60}}, Row{{"CAPALL", 0}, {"PY", 500}, {"LFWDSP", 60}}},
+          {"PROPERTY", {{"EXCAP_CF", 400}, {"LOSS_CFWD", 90}}, Row{{"EXCAP_PY", 400}, {"LOSSES_FWD", 90}}},
+          {"ASSET_DB", {{"TAX_WDV", 2500}, {"C_Y_CLAIM", 500}, {"TAXWDV_FWD", 2000}}, Row{{"TAX_WDV", 2000}}},
+          {"FARM_DB", {{"FD_WDV", 5000}, {"FD_TEMP", 1000}, {"C_Y_CLAIM", 1000}}, Row{{"FD_WDV", 4000}}},
+          {"MOTOR_DB", {{"WDV", 11880}, {"WDV_FD", 7920}, {"C_Y_CLAIM", 2970}}, Row{{"WDV", 7920}}},
+      },
+      {"2004", "2005", "2006"});
+}
+
+TEST_F(CarryRules, RegistersBeginWithWhatTheyClosedWith) {
+  Expect({
+      {"ASSET_DB", {{"DISPOSED", "Y"}, {"CPDISPOSAL", 0}}, {}},
+      {"ASSET_DB", {{"NEW_SH", "Y"}, {"TAX_WDV", 800}, {"BAL_CHG", 9}}, Row{{"NEW_SH", "N"}, {"TAX_WDV", 800}, {"BAL_CHG", 0}}},
+      {"ASSET_DB",
+       {{"DISPOSED", "Y"}, {"CPDISPOSAL", 2}, {"COST", 9000}, {"COSTP", 1000}, {"TAX_WDV", 4500}, {"TAX_WDVP", 500}},
+       Row{{"DISPOSED", "N"}, {"COST", 8000}, {"COSTP", kEmpty}, {"TAX_WDV", 4000}}},
+      {"FREE_DB",
+       {{"AMT_CLAIM", 10000}, {"TRANSFER", 2000}, {"FD_TEMP", 4000}, {"C_Y_CLAIM", 4500}},
+       Row{{"AMT_CLAIM", 6000}, {"TRANSFER", 1500}, {"FD_TEMP", 0}}},
+      {"FREE_DB",
+       {{"AMT_CLAIM", 10000}, {"TRANSFER", 200}, {"WT_TEMP", 1500}, {"C_Y_CLAIM", 1500}},
+       Row{{"AMT_CLAIM", 8700}, {"TRANSFER", 0}}},
+      {"FARM_DB", {{"DISPOSED", "Y"}, {"CPDISPOSAL", 0}}, {}},
+      {"FARM_DB",
+       {{"DISPOSED", "Y"},
+        {"CPDISPOSAL", 1},
+        {"O_COST", 9000},
+        {"COSTP", 1000},
+        {"TAX_WDV", 3000},
+        {"TRANSFERP", 400},
+        {"WT_TEMP", 600},
+        {"C_Y_CLAIM", 600}},
+       Row{{"DISPOSED", "N"}, {"O_COST", 8000}, {"TAX_WDV", 2000}, {"TRANSFER", 0}}},
+      {"MOTOR_DB",
+       {{"DISPOSED", "Y"},
+        {"CPDISPOSAL", 2},
+        {"SOLD", "D"},
+        {"COST", 50000},
+        {"COSTP2", 20000},
+        {"BAL_CHGP2", 70},
+        {"WDV_FD", 9000}},
+       Row{{"DISPOSED", "N"}, {"SOLD", kEmpty}, {"COST", 30000}, {"BAL_CHGP2", kEmpty}, {"WDV", 9000}}},
+  });
+}
+
+TEST_F(CarryRules, AveragingTakesLastYearsWholeFarmProfit) {
+  database.AddClient("ANN", "2005",
+                     {{"AP_FARM", {{"COMP_NAM", "Hill"}, {"PL_2", 12}, {"PL_1_PART", 0}}},
+                      {"AP_FARM", {{"COMP_NAM", "Dale"}, {"PL_2", 22}, {"PL_1_PART", 23}}},
+                      {"AP_PROFI", {{"COMP_NAM", "Hill"}, {"ADJ_FARM", 13}}}});
+  Carry("ANN");
+  EXPECT_EQ(Values("AP_FARM", "PL_3", "ANN"), "12, 22");
+  EXPECT_EQ(Values("AP_FARM", "PL_2", "ANN"), "13, 23");
+}
+
+TEST_F(CarryRules, RentalAllowancesThatWereNotUsedCountOnce) {
+  database.AddClient("ANN", "2005",
+                     {{"PROPERTY", {{"SELF", "Joint"}, {"EXCAP_CF", 200}}},
+                      {"PROPERTY", {{"EXCAP_CF", 21500}}},
+                      {"PROPERTY", {{"SELF", "Spouse"}, {"EXCAP_CF", 50}}},
+                      {"C5CAPALL", {{"CF", 500}, {"CFSP", 150}}}});
+  Carry("ANN");
+  EXPECT_EQ(Values("PROPERTY", "EXCAP_PY", "ANN"), "200, 400, 50");
+
+  const QScopedValueRollback before(session);
+  session.DBConnectStr = folder;
+  session.SelectClientYear("ANN", "2006");
+  RefreshCaseVCapAllSummary();
+  for (const char* column : {"PY", "PY_2", "CF"}) EXPECT_EQ(Values("C5CAPALL", column, "ANN"), "500") << column;
+}
+
+TEST_F(CarryRules, PoundsBecomeEuroOnceInTheShortYear) {
+  database.AddClient("BEN", "2001", {{"P_COVE", {{"AMOUNT", 787.56}}}, {"P_SALPEN", {{"NWEEKS", 52}}}});
+  database->Append("CFEURO", {{"FNAME", "NOSUCH"}, {"TBLNAME", "P_COVE"}});
+  const TAllSchedRec limits = LoadAllSchedRec("2001", folder);
+  Expect(
+      {
+          {"P_COVE", {{"AMOUNT", 787.56}}, Row{{"AMOUNT", 999.99}}},
+          {"P_CAR", {{"BIK", 7875.64}}, Row{{"BIK", 7400}, {"N_MNTHS", 270}}},
+          {"P_SALPEN", {{"NWEEKS", 52}}, Row{{"NWEEKS", 39}}},
+          {"P_CHILDR", {{"INCKID", "Y"}}, Row{{"ALLOWANCE", limits.INC_ALL + limits.INC_CREDIT}}},
+          {"C5CAPALL", {{"CF", 787.56}}, Row{{"PY", 999.99}, {"PYSP", kEmpty}}},
+      },
+      {"00/01", "2001"});
+  EXPECT_EQ(Values("P_COVE", "AMOUNT", "BEN", "2001") + ' ' + Values("P_SALPEN", "NWEEKS", "BEN", "2001"), "787.56 52");
+  EXPECT_TRUE(log.lines.contains("problem with NOSUCH in P_COVE"));
+  Carry("C1", {"2001", "2002"});
+  EXPECT_EQ(Values("P_CAR", "BIK", "C1", "2002"), "10000");
+}
+
+TEST_F(CarryRules, APreliminaryYearKeepsTheAmounts) {
+  Expect(
+      {
+          {"P_SALPEN", {{"GROSS", 30000}, {"NWEEKS", 20}}, Row{{"GROSS", 30000}, {"NWEEKS", 52}}},
+          {"P_MAN_CO", {{"NETAMOUNT1", 800}, {"NETAMOUNT2", 80}}, Row{{"TAX1", 200}, {"GROSS", 1100}}},
+          {"P_MAN_CO", {{"NETAMOUNT", 800}}, Row{{"NETAMOUNT", 800}, {"TAX_CREDIT", 200}}},
+      },
+      {"2005", "2002p"});
+  EXPECT_EQ(Values("P_CARRY", "STATUS", "C0", "2002p") + Values("CARRY", "STATUS", "C0", "2002p"), "True");
+}
+
+}  // namespace

@@ -1,0 +1,131 @@
+#include <QtTest/QTest>
+
+#include "common/client_log.h"
+#include "common/settings.h"
+#include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
+#include "tests/utilities/carry_fixture.h"
+
+namespace {
+
+struct CarryWindow : CarryFixture {
+  CarryWindow() {
+    for (const char* client : {"ANN", "BEN"}) database.AddClient(client, "2005", {{"TRADE", {{"COMP_NAM", "Shop"}}}});
+    window = OpenForm("TfrmCarFor");
+    prompt.callOnTimeout([this] {
+      auto* dialog = qobject_cast<QInputDialog*>(QApplication::activeModalWidget());
+      if (!dialog) return;
+      dialog->setTextValue(password);
+      dialog->accept();
+    });
+    prompt.start(1);
+  }
+  ~CarryWindow() override { delete window; }
+
+  void Pick(const char* list, const QString& text) {
+    auto* box = window->Find<QComboBox>(list);
+    box->setCurrentText(text);
+    emit box->activated(box->currentIndex());
+  }
+  QStringList Ok() {
+    window->Find<QPushButton>("BitBtnOK")->click();
+    return messages.Take();
+  }
+  /// The first item of the menu undoes one client, the second all.
+  QStringList Undo(int item, const QString& typed) {
+    password = typed;
+    window->Menus()[0]->actions()[item]->trigger();
+    return messages.Take();
+  }
+  QString Log() const { return window->Find<QPlainTextEdit>("re1")->toPlainText(); }
+  bool OffersAllClients() const { return window->Find("rbtnAll")->isEnabled(); }
+
+  MessageRecorder messages;
+  Form* window;
+  QTimer prompt;
+  QString password;
+};
+
+TEST_F(CarryWindow, CarriesAllClientsOnceAndUndoesItWithThePassword) {
+  EXPECT_EQ(Ok(), QStringList("Carry Forward Completed"));
+  QFile saved(folder + "/cf-00-01/CF_SQL.TXT");
+  ASSERT_TRUE(saved.open(QFile::ReadOnly));
+  EXPECT_TRUE(saved.readAll().contains("select * from \"CFTemp\";\r\n2 ROWS INSERTED.   Profile :: Time Elapsed 00."));
+  EXPECT_TRUE(QFile::exists(folder + "/NewEuroCF.MOD"));
+  EXPECT_FALSE(OffersAllClients());
+  EXPECT_EQ(Ok(), QStringList("You Must Specify A Client To Carry Forward"));
+
+  EXPECT_EQ(Undo(1, "69CLOVE69"), QStringList("Incorrect Password for Undo Carry Forward (ALL CLIENTS)"));
+  EXPECT_EQ(Undo(1, ""), QStringList());
+  EXPECT_EQ(RowsOf("TRADE", "ANN").size(), 1u);
+  EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Undo Carry Forward (ALL CLIENTS) Finished"));
+  EXPECT_EQ(RowsOf("TRADE", "ANN").size(), 0u);
+  EXPECT_TRUE(OffersAllClients());
+}
+
+TEST_F(CarryWindow, OverwritesAClientAfterQuestionAndPassword) {
+  database.AddClient("ANN", "2006", {{"TRADE", {{"COMP_NAM", "Typed"}}}});
+  Settings::kCarryClientPassword.Write("ours");
+  Pick("cboClientList", "ANN");
+  EXPECT_TRUE(Ok().value(0).startsWith(" Client : ANN Already Exists In "));
+  messages.Answer(true).Answer(true);
+  password = "37KOPLEV37";
+  EXPECT_EQ(Ok().value(1), "Invalid Password.");
+  EXPECT_EQ(Values("TRADE", "COMP_NAM", "ANN"), "Typed");
+  password = "ours";
+  EXPECT_EQ(Ok().value(1), "Carry Forward Completed");
+  EXPECT_EQ(Values("TRADE", "COMP_NAM", "ANN") + Values("TRADE", "COMP_NAM", "BEN"), "Shop");
+}
+
+TEST_F(CarryWindow, TheYearsDecideWhatIsOffered) {
+  Pick("cboFromYear", "2004");
+  EXPECT_FALSE(OffersAllClients());
+  EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Can only Undo Carry Forward for Current Year or Preliminary Year"));
+  Pick("cboClientList", "ANN");
+  EXPECT_EQ(Ok(), QStringList("Nothing to Carry Forward: Client Does not exist in Tax Year 2004"));
+
+  Pick("cboType", "Preliminary");
+  EXPECT_EQ(window->Find<QComboBox>("cboToYear")->currentText(), "2002p");
+  EXPECT_EQ(Ok(), QStringList("PRELIMINARY Carry Forward Completed"));
+  EXPECT_TRUE(Log().contains("Log: \"P_CARRY.DBF\""));
+  EXPECT_EQ(Undo(0, "58GROVE58"), QStringList("Undo Carry Forward (SINGLE CLIENT) Finished"));
+  EXPECT_TRUE(RowsOf("TRADE", "ANN", "2002p").empty());
+}
+
+TEST_F(CarryWindow, WorksInTheFolderThatIsTyped) {
+  const auto type = [&](const QString& path) {
+    auto* text = window->Find("edSource")->findChild<QLineEdit*>();
+    text->setText(path);
+    QTest::keyClick(text, Qt::Key_Return);
+    EXPECT_EQ(messages.Take(), QStringList()) << "Enter starts no run";
+  };
+  type(QDir::homePath());
+  EXPECT_TRUE(Ok().value(0).startsWith("This does not appear to be your KESTRA2000 Directory ["));
+  TestDatabase other;
+  other.AddClient("CON", "2005");
+  type(other.Folder());
+  EXPECT_EQ(Ok(), QStringList("Carry Forward Completed"));
+  EXPECT_EQ((ClientYear{"CON", "2006", other.Folder()}.Rows("MENU").size()), 1u);
+  EXPECT_TRUE(RowsOf("MENU", "ANN").empty());
+}
+
+TEST_F(CarryWindow, ChangesNothingWhileAnotherProgramHasTheClientOpen) {
+  Carry("ANN");
+  QTemporaryDir runtime;
+  QProcess other;
+  QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+  environment.insert("XDG_RUNTIME_DIR", runtime.path());
+  environment.insert("USER", "mary");
+  other.setProcessEnvironment(environment);
+  other.start(QCoreApplication::applicationDirPath() + "/kestra2000", {"FALSE", "ANN", "2006"});
+  ASSERT_TRUE(QTest::qWaitFor([&] { return TClientLog::IsInUse("ANN", folder); }, 20'000));
+
+  EXPECT_EQ(Ok(), QStringList());
+  EXPECT_TRUE(Log().contains("Fatal Error: 1 other user(s) are currently logged in;") && Log().contains("\nmary"));
+  EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Client ANN is open on another workstation.\nNothing was changed."));
+  EXPECT_EQ(RowsOf("TRADE", "ANN").size() + RowsOf("TRADE", "BEN").size(), 1u);
+  other.kill();
+  other.waitForFinished();
+}
+
+}  // namespace

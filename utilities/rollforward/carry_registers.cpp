@@ -1,0 +1,118 @@
+#include "business/allowances/registers.h"
+#include "business/allowances/claims.h"
+#include "utilities/rollforward/carry_rules.h"
+
+namespace {
+
+/// No value falls below 0. Answers what could not be taken off.
+double Reduce(Row& asset, const char* column, double amount) {
+  const double value = asset.Number(column);
+  if (amount != 0) asset.Set(column, std::max(value - amount, 0.0));
+  return std::max(amount - value, 0.0);
+}
+
+void Zero(Row& asset, const QStringList& columns) {
+  for (const QString& column : columns) asset.Set(column, 0);
+}
+
+void ForgetLastYearsClaim(Row& asset) { Zero(asset, {"C_Y_CLAIM", "BAL_ALL", "BAL_CHG"}); }
+
+/// A sale in part happens once: what is left goes on as an asset that is held. The original cost falls too, or the part
+/// would pass for a grant.
+void KeepTheRest(Row& asset, double costOfPart, const char* originalCost, const QStringList& ofThePart) {
+  for (const char* cost : {"COST", originalCost}) Reduce(asset, cost, costOfPart);
+  asset.Set("DISPOSED", "N");
+  asset.Set("CPDISPOSAL", 0);
+  asset.Clear("COSTP");
+  for (const QString& column : ofThePart) asset.Clear(column);
+}
+
+QStringList ColumnsOfDisposalSets() {
+  QStringList columns;
+  for (int set = 1; set <= kDisposalSets; ++set) {
+    for (const char* stem : {"COSTP", "DACQP", "WDVP", "A_PROCDSP", "BAL_CHGP", "BAL_ALLP", "ROLLOVERP", "SECONDH"})
+      columns << stem + QString::number(set);
+  }
+  return columns;
+}
+
+}  // namespace
+
+bool CarryWearAndTear(Row& asset) {
+  if (!kWearAndTear.IsStillHeld(asset)) return false;
+  const bool isPart = kWearAndTear.IsPartlyDisposed(asset);
+  // An asset that nobody opened last year has no closing value; one that is used only privately has no claim.
+  if (asset.Number("C_Y_CLAIM") > 0 || asset.Number("TAXWDV_FWD") > 0)
+    asset.Set("TAX_WDV", std::max(asset.Number("TAXWDV_FWD"), 0.0));
+  else if (isPart)
+    Reduce(asset, "TAX_WDV", asset.Number("TAX_WDVP"));
+  if (isPart) {
+    Reduce(asset, "SLCOST_WT", asset.Number("TAX_WDVP"));
+    KeepTheRest(asset, asset.Number("COSTP"), "COSTORIG", {"PROCEEDSP", "TAX_WDVP", "ROLL_OVER"});
+  }
+  asset.Set("NEW_SH", "N");
+  asset.Set("TAXWDV_FWD", 0);
+  ForgetLastYearsClaim(asset);
+  return true;
+}
+
+/// AMT_CLAIM is the free depreciation that is available, TRANSFER the wear and tear.
+bool CarryFreeDepreciation(Row& asset) {
+  if (!kFreeDepreciation.IsStillHeld(asset)) return false;
+  const double claim = asset.Number("C_Y_CLAIM"), free = asset.Number("FD_TEMP");
+  const double used = asset.Logical("PRIV_FLAG") ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim) : claim;
+  const double beyondWear = Reduce(asset, "TRANSFER", asset.Number("TRANSFERP") + std::max(used - free, 0.0));
+  Reduce(asset, "AMT_CLAIM", asset.Number("AMT_CLAIMP") + free + beyondWear);
+  if (kFreeDepreciation.IsPartlyDisposed(asset)) {
+    asset.Set("TAX_WDV", asset.Get("TRANSFER"));  // it was the value of the part
+    KeepTheRest(asset, asset.Number("COSTP"), "COSTORIG",
+                {"AMT_CLAIMP", "TRANSFERP", "PROCEEDSP", "DISP_DATE", "ROLL_OVER"});
+  }
+  Zero(asset, {"WT_TEMP", "FD_TEMP"});
+  ForgetLastYearsClaim(asset);
+  return true;
+}
+
+/// FD_WDV is the free depreciation that is available, TAX_WDV the wear and tear.
+bool CarryFarmBuilding(Row& asset) {
+  if (!kFarmBuildings.IsStillHeld(asset)) return false;
+  if (kFarmBuildings.IsPartlyDisposed(asset)) {
+    Reduce(asset, "FD_WDV", asset.Number("AMT_CLAIMP"));
+    Reduce(asset, "TAX_WDV", asset.Number("TRANSFERP"));
+    KeepTheRest(asset, asset.Number("COSTP"), "O_COST",
+                {"AMT_CLAIMP", "TRANSFERP", "PROCEEDS", "PROCEEDSP", "AMT_TRANS", "DISP_DATE"});
+  }
+  if (IsNewAsset(asset) && asset.Integer("CATEG") == PollutionControl && asset.Number("FREE_YR1") == 0) {
+    asset.Set("FREE_YR1", asset.Get("AMT_CLAIM"));
+    asset.Set("AMT_CLAIM", 0);
+  }
+  const double claim = asset.Number("C_Y_CLAIM");
+  if (asset.Number("FD_TEMP") > 0)
+    Reduce(asset, "FD_WDV", claim);
+  else if (claim > 0)
+    asset.Set("FD_WDV", 0);
+  if (asset.Number("FD_WDV") == 0) asset.Set("RESTRICT", 0);
+  if (asset.Number("WT_TEMP") > 0) {
+    for (const char* value : {"TAX_WDV", "TRANSFER"}) Reduce(asset, value, claim);
+  } else {
+    asset.Set("TRANSFER", 0);
+  }
+  asset.Set("NEW_SH", "N");
+  Zero(asset, {"WT_TEMP", "FD_TEMP"});
+  ForgetLastYearsClaim(asset);
+  return true;
+}
+
+bool CarryMotorVehicle(Row& vehicle) {
+  if (!kMotorVehicles.IsStillHeld(vehicle)) return false;
+  if (!vehicle.IsEmpty("WDV_FD")) vehicle.Set("WDV", std::max(vehicle.Number("WDV_FD"), 0.0));
+  Reduce(vehicle, "WDVP", vehicle.Number("C_Y_CLAIM"));
+  if (kMotorVehicles.IsPartlyDisposed(vehicle)) {
+    const QStringList ofThePart{"WDVP",    "A_PROCDSP", "R_PROCDS",  "ACTPROCEED",
+                                "DISPWDV", "DISPCOST",  "ROLL_OVER", "DAT_GONE"};
+    KeepTheRest(vehicle, vehicle.Number("COSTP") + SumOfSets(vehicle, "COSTP"), "COSTORIG",
+                ofThePart + ColumnsOfDisposalSets());
+  }
+  ForgetLastYearsClaim(vehicle);
+  return true;
+}

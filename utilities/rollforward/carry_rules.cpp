@@ -1,0 +1,323 @@
+#include "utilities/rollforward/carry_rules.h"
+
+#include "common/client_year.h"
+#include "common/dates.h"
+#include "common/numbers.h"
+#include "common/tax_years.h"
+#include "entry/income/preferential_loans.h"
+#include "entry/personal_details.h"
+#include "entry/reliefs/children.h"
+#include "platform/fail.h"
+
+namespace {
+
+/// One step of a table's rule, made of any function on a row. It may ask for the run, and answer whether the row goes on.
+class Step {
+ public:
+  template <class Function>
+    requires std::invocable<Function, Row&> || std::invocable<Function, Row&, Carrying&>
+  Step(Function function)
+      : run_([function](Row& row, [[maybe_unused]] Carrying& carrying) {
+          const auto call = [&] {
+            if constexpr (std::invocable<Function, Row&>)
+              return function(row);
+            else
+              return function(row, carrying);
+          };
+          if constexpr (std::is_void_v<decltype(call())>)
+            return call(), true;
+          else
+            return call();
+        }) {}
+
+  bool Run(Row& row, Carrying& carrying) const { return run_(row, carrying); }
+
+ private:
+  std::function<bool(Row&, Carrying&)> run_;
+};
+
+/// DIV1 to DIV4 for "DIV".
+QStringList OfQuarters(const QStringList& stems) {
+  QStringList columns;
+  for (const QString& stem : stems) {
+    for (int quarter = 1; quarter <= 4; ++quarter) columns << stem + QString::number(quarter);
+  }
+  return columns;
+}
+
+/// 29 February becomes the 28th; no date stays none.
+Step NextYear(const QStringList& dates) {
+  return [dates](Row& row) {
+    for (const QString& date : dates) row.Set(date, row.Date(date).addYears(1));
+  };
+}
+
+Step Set(const QStringList& columns, const Value& value) {
+  return [columns, value](Row& row) {
+    for (const QString& column : columns) row.Set(column, value);
+  };
+}
+
+Step Clear(const QStringList& columns) { return Set(columns, {}); }
+
+/// The closing figure stays too: a year that nobody opens closes with what it began with.
+Step Becomes(const char* opening, const char* closing) {
+  return [opening, closing](Row& row) { row.Set(opening, row.Get(closing)); };
+}
+
+Step IfFilled(const char* column, const Value& value) {
+  return [column, value](Row& row) {
+    if (!row.IsEmpty(column)) row.Set(column, value);
+  };
+}
+
+/// For a holding whose dividends are entered one by one.
+Step IfDivided(const Step& step) {
+  return [step](Row& row, Carrying& carrying) { return row.Text("DIV") != "Y" || step.Run(row, carrying); };
+}
+
+QDate StartOfYear(const Carrying& carrying) { return carrying.taxYears.Selected().START_DATE; }
+
+// --- Income ---
+
+bool HasNotCeased(const Row& trade) { return !trade.Logical("CESS"); }
+
+/// Averaging needs last year's whole profit; PL_1_PART has one only for the rest of a broken year.
+void CarryFarmProfits(Row& farm, const Carrying& carrying) {
+  farm.Set("PL_3", farm.Get("PL_2"));
+  farm.Set("PL_2", farm.Get("PL_1_PART"));
+  for (const Row& profit : carrying.LastYears("AP_PROFI", farm)) {
+    if (profit.Text("COMP_NAM") == farm.Text("COMP_NAM") && !profit.IsEmpty("ADJ_FARM"))
+      farm.Set("PL_2", profit.Get("ADJ_FARM"));
+  }
+}
+
+void CarryCarOfBusiness(Row& car, const Carrying& carrying) {
+  if (!car.IsEmpty("DATE_FIRST")) car.Set("DATE_FIRST", StartOfYear(carrying));
+}
+
+/// Allowances are claimed in the summary of a person's rents, so a property's own EXCAP_CF never sees a claim.
+double RentalAllowancesBroughtForward(const Row& property, Carrying& carrying) {
+  const double own = std::max(property.Number("EXCAP_CF"), 0.0);
+  const std::vector<Row> summary = carrying.LastYears("C5CAPALL", property);
+  if (summary.empty()) return own;
+  const std::array closing{summary[0].Number("CF"), summary[0].Number("CFSP")};
+  auto& left = carrying.rentalAllowancesLeft.try_emplace(property.Text("REF_NO"), closing).first->second;
+  const QString owner = property.Text("SELF").toUpper();
+  const double spousesShare = owner == "SPOUSE" ? 1 : owner == "JOINT" ? 0.5 : 0;
+  const std::array shares{1 - spousesShare, spousesShare};
+  double brought = own;
+  for (int person : {0, 1}) {
+    if (shares[person] > 0) brought = std::clamp(left[person] / shares[person], 0.0, brought);
+  }
+  for (int person : {0, 1}) left[person] -= brought * shares[person];
+  return brought;
+}
+
+void CarryRentalAllowances(Row& property, Carrying& carrying) {
+  const double brought = RentalAllowancesBroughtForward(property, carrying);
+  for (const char* column : {"EXCAP_PY", "T_EXCAP1", "T_EXCAP2", "EXCAP_CF"}) property.Set(column, brought);
+}
+
+/// An estimate grosses the net dividends up at the standard rate.
+void EstimateDividends(Row& holding, const Carrying& carrying) {
+  if (!carrying.year.IsPreliminary()) return;
+  const double rate = carrying.liaPara.STAND_RATE;
+  double net = 0;
+  for (const QString& quarter : OfQuarters({""})) {
+    const double ofQuarter = holding.Number("NETAMOUNT" + quarter);
+    holding.Set("GROSS" + quarter, ofQuarter / (1 - rate));
+    holding.Set("TAX" + quarter, ofQuarter * rate / (1 - rate));
+    net += ofQuarter;
+  }
+  if (net == 0) net = holding.Number("NETAMOUNT");  // a single dividend
+  holding.Set("NETAMOUNT", net);
+  holding.Set("GROSS", net / (1 - rate));
+  holding.Set("TAX_CREDIT", net * rate / (1 - rate));
+}
+
+/// A disposal goes on only for the loss that is left of it.
+bool CarryChargeableAsset(Row& asset) {
+  if (asset.Text("TYPE") == "Disposal" && asset.Integer("LOSS_CFD") <= 0) return false;
+  if (asset.IsEmpty("LOSS_CFD")) return true;
+  for (const char* column : {"LOSS_BFD", "TO_LOSS"}) asset.Set(column, asset.Get("LOSS_CFD"));
+  return true;
+}
+
+/// The client keeps the country, at the new year's rate. Rates that were set up for the new year already stay.
+bool CarryCountry(Row& country, const Carrying& carrying) {
+  const Value name = country.Get("COUNTRY");
+  const ClientYear newYear{country.Text("REF_NO"), carrying.year.to, carrying.folder};
+  if (newYear.Open("P_REST")->Rows().Locate({{"COUNTRY", name}})) return false;
+  const OrvoQueryPtr rate =
+      OpenTableRows("D_REST", {{"YEAR", carrying.year.OfFigures()}, {"COUNTRY", name}}, carrying.folder);
+  for (const char* column : {"EXCHANGE", "CURRENCY"}) country.Set(column, rate->FieldByName(column));
+  return rate->RecordCount() > 0;
+}
+
+// --- Employments and their benefits. The year 2001 has nine months. ---
+
+bool IsShortYear(const Carrying& carrying) { return carrying.year.to == "2001"; }
+
+/// Into the short year a benefit shrinks, out of it it grows again.
+void ScaleBenefit(Row& benefit, const char* amount, const Carrying& carrying) {
+  constexpr double kShareOfShortYear = 0.74;
+  if (IsShortYear(carrying)) benefit.Set(amount, benefit.Number(amount) * kShareOfShortYear);
+  if (carrying.year.to == "2002") benefit.Set(amount, benefit.Number(amount) / kShareOfShortYear);
+}
+
+void CarryEmployment(Row& employment, const Carrying& carrying) {
+  constexpr int kYearsOfJobAssist = 3;
+  if (carrying.year.IsPreliminary()) employment.Set("NWEEKS", 52);
+  if (IsShortYear(carrying)) employment.Set("NWEEKS", 39);
+  if (employment.Text("RJA") != "Y") return;
+  employment.Set("RJA_YEAR", employment.Integer("RJA_YEAR") + 1);
+  if (employment.Integer("RJA_YEAR") <= kYearsOfJobAssist) return;
+  employment.Set("RJA", "N");
+  employment.Clear("RJA_YEAR");
+}
+
+/// N_MNTHS of a car counts days.
+void CarryCar(Row& car, const Carrying& carrying) {
+  ScaleBenefit(car, "BIK", carrying);
+  car.Set("N_MNTHS", IsShortYear(carrying) ? 270 : std::max(car.Number("N_MNTHS"), 365.0));
+  car.Set("A_M_PRIVAT", IsShortYear(carrying) ? 3700 : 5000);
+}
+
+void CarryAccommodation(Row& house, const Carrying& carrying) {
+  ScaleBenefit(house, "ACC_BIK", carrying);
+  house.Set("ACC_MNTHS", IsShortYear(carrying) ? 9 : std::max(house.Integer("ACC_MNTHS"), 12));
+}
+
+void CarryPreferentialLoan(Row& loan, const Carrying& carrying) {
+  const double rate = SpecifiedRate(loan, carrying.bikPara), lastRate = SpecifiedRate(loan, carrying.lastBikPara);
+  const double change = rate > 0 && lastRate > 0 ? rate - lastRate : 0;  // a year may lack its rates
+  loan.Set("BIK_AMT", std::max(loan.Number("BIK_AMT") + loan.Number("VALUE") * change, 0.0));
+  loan.Set("N_MNTHS", IsShortYear(carrying) ? 9 : 12);
+}
+
+/// The yearly claim goes on until the cost is used up.
+void CarryAssetOfEmployment(Row& asset) {
+  const int claimed = asset.Integer("ALRED_CL") + asset.Integer("ALL_CLAMED");
+  const double left = std::max(asset.Number("COST") - claimed, 0.0);
+  asset.Set("ALRED_CL", claimed);
+  if (asset.Number("ALL_CLAMED") > left) asset.Set("ALL_CLAMED", left);
+}
+
+// --- The family, reliefs and the menu ---
+
+void CarryPersonalDetails(Row& status, const Carrying& carrying) {
+  constexpr int kAgeOfMedicalCard = 70, kOldestSpouse = 100;
+  const int spousesAge = CalcAgeInYears(status.Date("SP_DOB"), StartOfYear(carrying));
+  if (CalcAgeInYears(status.Date("CL_DOB"), StartOfYear(carrying)) >= kAgeOfMedicalCard) status.Set("S_MEDHOLD", true);
+  if (spousesAge >= kAgeOfMedicalCard && spousesAge <= kOldestSpouse) status.Set("SP_MEDHOLD", true);
+  CalcBlindAllowance(status, carrying.allSched);
+}
+
+void RecomputeChildAllowance(Row& child, const Carrying& carrying) {
+  child.Set("KID_AGE", child.Integer("KID_AGE") + 1);
+  child.Set("ALLOWANCE", CalcIncapacitatedChildAllowance(child, carrying.allSched));
+}
+
+/// A buyer is a first buyer for five tax years.
+void CarryLoan(Row& loan, const Carrying& carrying) {
+  const QDate earliest = carrying.taxYears[TTaxYearTable::kSelected - 4].START_DATE;
+  if (loan.Text("FIRST") == "Y" && loan.Date("TAKEN") < earliest) loan.Set("FIRST", "N");
+}
+
+void CarryServiceCharges(Row& charges, const Carrying& carrying) {
+  if (carrying.year.to.startsWith("2002")) charges.Set("ALLOWANCE", charges.Get("AMOUNT"));
+}
+
+/// A section that held data last year is marked as selected.
+void ClampMenuFlags(Row& menu) {
+  for (const Column& column : menu.TheColumns()->All()) {
+    if (column.name != "REF_NO" && column.name != "YEAR") menu.Set(column.name, std::min(menu.Integer(column.name), 1));
+  }
+}
+
+constexpr bool kNotTicked = true;  // of the ticks that are stored inverted
+
+// A table without a line here is copied as it stands.
+const std::map<QString, std::vector<Step>> kRules = {
+    {"TRADE",
+     {HasNotCeased, NextYear({"YR_BEGIN", "YEAR_END"}), Becomes("CAP_FWD", "CAP_CFWD"),
+      Becomes("LOSSES_309", "LOSS_C_FWD"), Set({"DLANDINC", "ADJPROF_01", "PROFASS_01", "ADDINC_01", "ADDTAX_01"}, 0)}},
+    {"AP_FARM", {Becomes("OPEN_ST", "CLOSE_ST"), CarryFarmProfits}},
+    {"AP_MOTOR", {CarryCarOfBusiness}},
+    {"ASSET_DB", {CarryWearAndTear}},
+    {"FREE_DB", {CarryFreeDepreciation}},
+    {"FARM_DB", {CarryFarmBuilding}},
+    {"MOTOR_DB", {CarryMotorVehicle}},
+
+    {"PROPERTY", {CarryRentalAllowances, Becomes("LOSSES_FWD", "LOSS_CFWD"), Becomes("TO1_LOSS", "LOSS_CFWD")}},
+    {"C5CAPALL", {Becomes("PY", "CF"), Becomes("LFWD", "LCF"), Becomes("PYSP", "CFSP"), Becomes("LFWDSP", "LCFSP")}},
+    {"P_UNTAX", {NextYear({"DAT_REC", "DIV1", "DIV2"}), IfFilled("INCOME2", 0), IfFilled("CERT2", "N")}},
+    {"P_ITI_IN", {NextYear({"DAT_REC", "DIV1", "DIV2"})}},
+    {"ANNUIT", {NextYear({"DATE_ANN"})}},
+    {"P_MAN_CO", {NextYear({"DAT_D"}), IfDivided(NextYear(OfQuarters({"DIV"}))), EstimateDividends}},
+    {"P_DISTRI",
+     {NextYear({"DATE"}), IfDivided(NextYear(OfQuarters({"DIV"}))),
+      IfDivided(Set(OfQuarters({"NETT", "TAX", "GROSS"}), 0))}},
+    {"P_OC_DIS",
+     {NextYear({"DATE"}), IfDivided(NextYear(OfQuarters({"DIV"}))),
+      IfDivided(Set(OfQuarters({"NETT", "FTAX", "ITAX", "GROSS"}), 0))}},
+    {"P_REST", {CarryCountry}},
+    {"DISPOSAL", {CarryChargeableAsset}},
+
+    {"P_SALPEN", {CarryEmployment}},
+    {"P_CAR", {CarryCar}},
+    {"P_ACCOM", {CarryAccommodation}},
+    {"P_PRE_LO", {CarryPreferentialLoan}},
+    {"P_CAPALL", {CarryAssetOfEmployment}},
+
+    {"MAR_STAT", {Clear({"SEEXEMFROM", "SEEXEMTO", "SPEXEMFROM", "SPEXEMTO"}), CarryPersonalDetails}},
+    {"P_CHILDR", {RecomputeChildAllowance}},
+    {"P_BRIDGE", {CarryLoan}},
+    {"P_RETIR", {NextYear({"PREM_DAT"})}},
+    {"P_EXPAND", {NextYear({"INVDATE"})}},
+    {"GIFTS", {NextYear({"DATE_DON"})}},
+    {"SCHOOLS", {NextYear({"DATE_DON"})}},
+    {"SERVICE", {CarryServiceCharges}},
+
+    {"STAT", {NextYear({"DAT2BRET"}), Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
+    {"TU_DATA",
+     {NextYear({"PER_ENDED"}), Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}), Set({"CHECKDATE"}, kNotTicked)}},
+    {"MENU", {ClampMenuFlags}},
+};
+
+/// The year, when it has its figures.
+CarryYear WithFigures(const CarryYear& year, const QString& folder) {
+  for (const char* table : {"ALLSCHED", "LIA_PARA"}) {
+    if (OpenTableRows(table, {{"YEAR", year.OfFigures()}}, folder)->RecordCount() > 0) continue;
+    Fail(QString("The tax year %1 has no figures in %2 yet, so nobody can be carried into it.").arg(year.to, table));
+  }
+  return year;
+}
+
+}  // namespace
+
+Carrying::Carrying(Database& database, const CarryYear& year, RunLog& log)
+    : folder(database.Folder()),
+      year(WithFigures(year, folder)),
+      allSched(LoadAllSchedRec(year.OfFigures(), folder)),
+      liaPara(LoadLiaParaRec(year.OfFigures(), folder)),
+      bikPara(LoadBikParaRec(year.OfFigures(), folder)),
+      lastBikPara(LoadBikParaRec(year.from, folder)),
+      euro(database, year, log) {
+  Init_TaxYears(folder, year.OfFigures(), taxYears);
+}
+
+std::vector<Row> Carrying::LastYears(const QString& table, const Row& row) const {
+  std::vector<Row> rows = ClientYear{row.Text("REF_NO"), year.from, folder}.Rows(table);
+  for (Row& one : rows) euro.Convert(table, one);
+  return rows;
+}
+
+bool HasTableRule(const QString& table) { return kRules.contains(table); }
+
+bool ApplyTableRules(const QString& table, Row& row, Carrying& carrying) {
+  const auto rule = kRules.find(table);
+  return rule == kRules.end() ||
+         std::ranges::all_of(rule->second, [&](const Step& step) { return step.Run(row, carrying); });
+}

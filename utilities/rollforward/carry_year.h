@@ -1,0 +1,17 @@
+#pragma once
+
+/// The year that all clients can be carried from, and whose carry forward can be undone.
+inline constexpr char kCurrentYear[] = "2005";
+/// A preliminary run copies the current year here, with its amounts as an estimate.
+inline constexpr char kPreliminaryYear[] = "2002p";
+
+/// From which tax year into which.
+struct CarryYear {
+  QString from{};
+  QString to{};
+
+  bool IsPreliminary() const { return to == kPreliminaryYear; }
+  /// The year whose dates, rates and limits count for the new rows: a preliminary year has none of its own.
+  QString OfFigures() const { return IsPreliminary() ? from : to; }
+  QString StatusTable() const { return IsPreliminary() ? "P_CARRY" : "CARRY"; }
+};
