@@ -1,9 +1,9 @@
 #include "bench/benchmark.h"
 #include "common/demonstration.h"
 #include "common/new_database.h"
+#include "platform/files/paths.h"
 #include "utilities/rollforward/carry_forward.h"
 #include "utilities/rollforward/client_years.h"
-#include "platform/files/paths.h"
 
 namespace {
 

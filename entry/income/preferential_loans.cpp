@@ -43,7 +43,9 @@ static const EntrySpec kSpec{
 
 static bool IsHomeLoan(const Row& loan) { return loan.Text("LO_TYPE") != "Term Loan"; }
 
-double SpecifiedRate(const Row& loan, const TBikParaRec& rates) { return IsHomeLoan(loan) ? rates.RT_PPR : rates.RT_OTH; }
+double SpecifiedRate(const Row& loan, const TBikParaRec& rates) {
+  return IsHomeLoan(loan) ? rates.RT_PPR : rates.RT_OTH;
+}
 
 /// From four years before the selected one to the year after it.
 static bool IsRecent(QDate taken) {

@@ -5,7 +5,8 @@
 #include "computation/rents.h"
 #include "platform/tables/database.h"
 
-static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1, bool wasCarried) {
+static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1,
+                      bool wasCarried) {
   const QString person = who == "SPOUSE" ? "SP" : "", other = who == "SPOUSE" ? "" : "SP";
   const auto get = [&](const char* column) { return summary.Number(column + person); };
   const auto set = [&](const char* column, double amount) { summary.Set(column + person, RoundHalfUp(amount, 2)); };

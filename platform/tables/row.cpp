@@ -27,7 +27,11 @@ Value FitTo(const Column& column, const Value& value) {
       return value.Text();
     case 'N':
       if (column.width == 0) return value.Number();
-      return NumberToColumn(value.Number(), column.width, column.decimals).toDouble();
+      try {
+        return NumberToColumn(value.Number(), column.width, column.decimals).toDouble();
+      } catch (const std::runtime_error& error) {
+        Fail(u"%1: %2"_qs.arg(column.name, QString::fromUtf8(error.what())));
+      }
     case 'D':
       return value.Date();
     case 'L':

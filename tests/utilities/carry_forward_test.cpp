@@ -5,6 +5,7 @@
 #include "common/schema.h"
 #include "common/settings.h"
 #include "computation/tax_situation.h"
+#include "platform/tables/sql.h"
 #include "tests/utilities/carry_fixture.h"
 #include "utilities/rollforward/client_years.h"
 
@@ -91,11 +92,12 @@ TEST_F(CarryDemonstration, TheNewYearsIncomeIsBenefitsInKindAloneAndOtherYearsSt
   Carry(kAllClients);
   EXPECT_EQ(Everything("2006"), before);
   EXPECT_EQ(ClientsIn(*database, "MENU", "2006"), ClientsIn(*database, "MENU", "2005"));
-  QSet<QString> sources;
+  std::set<QString> sources;
   for (const QString& refNo : ClientsIn(*database, "MENU", "2006")) {
-    for (const TaxItem& income : GatherTaxSituation({refNo, "2006", folder}).income) sources << income.name;
+    for (const TaxItem& income : GatherTaxSituation({refNo, "2006", folder}).income) sources.insert(income.name);
   }
-  EXPECT_EQ(sources.values(), QStringList("Schedule E: benefits in kind"));
+  EXPECT_EQ(sources, (std::set<QString>{"Case III: remittances", "Schedule E: benefits in kind"}));
+  EXPECT_EQ(SelectValue(*database, "SELECT sum(INCOME) FROM REMIT WHERE YEAR = '2006'").Number(), 0) << "only benefits";
 }
 
 TEST_F(CarryDemonstration, AnErrorLeavesThePracticeAsItWas) {

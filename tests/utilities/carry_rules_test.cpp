@@ -82,7 +82,9 @@ TEST_F(CarryRules, WhatNobodyOpensLasts) {
       {
           {"TRADE", {{"CAP_CFWD", 300}, {"LOSS_C_FWD", 10000}}, Row{{"CAP_FWD", 300}, {"LOSSES_309", 10000}}},
           {"DISPOSAL", {{"TYPE", "Disposal"}, {"CY_LOSS", 150}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},
-          {"C5CAPALL", {{"CAPALL", 21500}, {"CF", 500}, {"LCFSP", 60}}, Row{{"CAPALL", 0}, {"PY", 500}, {"LFWDSP", 60}}},
+          {"C5CAPALL",
+           {{"CAPALL", 21500}, {"CF", 500}, {"LCFSP", 60}},
+           Row{{"CAPALL", 0}, {"PY", 500}, {"LFWDSP", 60}}},
           {"PROPERTY", {{"EXCAP_CF", 400}, {"LOSS_CFWD", 90}}, Row{{"EXCAP_PY", 400}, {"LOSSES_FWD", 90}}},
           {"ASSET_DB", {{"TAX_WDV", 2500}, {"C_Y_CLAIM", 500}, {"TAXWDV_FWD", 2000}}, Row{{"TAX_WDV", 2000}}},
           {"FARM_DB", {{"FD_WDV", 5000}, {"FD_TEMP", 1000}, {"C_Y_CLAIM", 1000}}, Row{{"FD_WDV", 4000}}},
@@ -94,7 +96,9 @@ TEST_F(CarryRules, WhatNobodyOpensLasts) {
 TEST_F(CarryRules, RegistersBeginWithWhatTheyClosedWith) {
   Expect({
       {"ASSET_DB", {{"DISPOSED", "Y"}, {"CPDISPOSAL", 0}}, {}},
-      {"ASSET_DB", {{"NEW_SH", "Y"}, {"TAX_WDV", 800}, {"BAL_CHG", 9}}, Row{{"NEW_SH", "N"}, {"TAX_WDV", 800}, {"BAL_CHG", 0}}},
+      {"ASSET_DB",
+       {{"NEW_SH", "Y"}, {"TAX_WDV", 800}, {"BAL_CHG", 9}},
+       Row{{"NEW_SH", "N"}, {"TAX_WDV", 800}, {"BAL_CHG", 0}}},
       {"ASSET_DB",
        {{"DISPOSED", "Y"}, {"CPDISPOSAL", 2}, {"COST", 9000}, {"COSTP", 1000}, {"TAX_WDV", 4500}, {"TAX_WDVP", 500}},
        Row{{"DISPOSED", "N"}, {"COST", 8000}, {"COSTP", kEmpty}, {"TAX_WDV", 4000}}},

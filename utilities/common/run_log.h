@@ -10,8 +10,8 @@ class RunLog {
   virtual void Status(const QString& /*text*/) {}
   virtual void Progress(int /*done*/, int /*all*/) {}
 
-  /// Runs one step on the tables, which answers how many rows it touched. `text` describes the step to the reader of the
-  /// log as SQL; the text itself is never run.
+  /// Runs one step on the tables, which answers how many rows it touched. `text` describes the step to the reader of
+  /// the log as SQL; the text itself is never run.
   int Statement(const QString& text, const std::function<int()>& step);
 
   bool logsStatements = true;

@@ -195,7 +195,8 @@ void Run::RefuseOpenClients() const {
 }
 
 QString Run::CopyWhereClause(const QString& table) const {
-  if (whom_) return QString(R"( where((TRIM("%1"."REF_NO")='%2') and ("%1"."YEAR"='%3')))").arg(table, *whom_, year_.from);
+  if (whom_)
+    return QString(R"( where((TRIM("%1"."REF_NO")='%2') and ("%1"."YEAR"='%3')))").arg(table, *whom_, year_.from);
   return QString(R"( where("%1"."YEAR"='%2' and "%1"."REF_NO" not in (Select TRIM(%3."REF_NO") from %3 )"
                  R"(where %3."STATUS" = "True" AND %3.'YEAR'='%4')))")
       .arg(table, year_.from, status_.Name(), year_.to);

@@ -1,5 +1,5 @@
-#include "business/allowances/registers.h"
 #include "business/allowances/claims.h"
+#include "business/allowances/registers.h"
 #include "utilities/rollforward/carry_rules.h"
 
 namespace {

@@ -11,12 +11,12 @@
 
 namespace {
 
-/// One step of a table's rule, made of any function on a row. It may ask for the run, and answer whether the row goes on.
+/// One step of a table's rule, made of any function on a row. It may ask for the run, and answer whether the row goes
+/// on.
 class Step {
  public:
   template <class Function>
-    requires std::invocable<Function, Row&> || std::invocable<Function, Row&, Carrying&>
-  Step(Function function)
+  requires std::invocable<Function, Row&> || std::invocable<Function, Row&, Carrying&> Step(Function function)
       : run_([function](Row& row, [[maybe_unused]] Carrying& carrying) {
           const auto call = [&] {
             if constexpr (std::invocable<Function, Row&>)

@@ -4,8 +4,8 @@
 #include "utilities/common/run_log.h"
 #include "utilities/rollforward/carry_year.h"
 
-/// Who was carried into a year: the rows of CARRY, or of P_CARRY for the preliminary year. Besides a row for each client
-/// there is one for all of them together, and one that says that the year was begun.
+/// Who was carried into a year: the rows of CARRY, or of P_CARRY for the preliminary year. Besides a row for each
+/// client there is one for all of them together, and one that says that the year was begun.
 class CarryStatus {
  public:
   static constexpr char kAll[] = "ALL";

@@ -37,9 +37,10 @@ TfrmCarFor::TfrmCarFor() : Form("Carry Forward"), folder_(new PathField), log_(n
   auto* ok = new QPushButton("OK");
   auto* exit = new QPushButton("Exit");
   const std::pair<QWidget*, const char*> names[] = {
-      {all_, "rbtnAll"},      {single_, "rbtnSingle"}, {clients_, "cboClientList"}, {fromYear_, "cboFromYear"},
-      {toYear_, "cboToYear"}, {type_, "cboType"},      {logSql_, "cbLogSQL"},       {profileSql_, "cbProfile"},
-      {statementBar_, "pb1"}, {runBar_, "pb2"},        {status_, "sb1"},            {ok, "BitBtnOK"},
+      {all_, "rbtnAll"},          {single_, "rbtnSingle"},    {clients_, "cboClientList"},
+      {fromYear_, "cboFromYear"}, {toYear_, "cboToYear"},     {type_, "cboType"},
+      {logSql_, "cbLogSQL"},      {profileSql_, "cbProfile"}, {statementBar_, "pb1"},
+      {runBar_, "pb2"},           {status_, "sb1"},           {ok, "BitBtnOK"},
       {exit, "BitBtnCANCEL"}};
   for (const auto& [control, name] : names) control->setObjectName(name);
 
@@ -127,7 +128,8 @@ void TfrmCarFor::OpenFolder() {
     ConnectUnlessMaintained(folder);
     Init_TaxYears(folder, kCurrentYear, taxYears_);
     clients_->addItems(ValuesOf("SELECT REF_NO FROM GENINFO WHERE REF_NO <> '' ORDER BY upper(REF_NO)", folder));
-    fromYear_->addItems(ValuesOf("SELECT YEAR FROM NEW_DIRS WHERE YEAR NOT IN (SELECT PRELIM_YR FROM TAXYEARS)", folder));
+    fromYear_->addItems(
+        ValuesOf("SELECT YEAR FROM NEW_DIRS WHERE YEAR NOT IN (SELECT PRELIM_YR FROM TAXYEARS)", folder));
     database_ = DatabaseAt(folder);
   }
   clients_->setCurrentIndex(-1);

@@ -14,7 +14,8 @@ struct NewValues {
   void SetIn(Row& row, const CarryYear& year) const;
 };
 
-/// The tables of CFVALUES in its order, each once. A line that can't be applied is an error that names table and column.
+/// The tables of CFVALUES in its order, each once. A line that can't be applied is an error that names table and
+/// column.
 std::vector<NewValues> ReadNewValues(Database& database, const CarryYear& year);
 
 /// "TRADE" for "trade" and "Trade.dbf".
