@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "common/settings.h"
+#include "computation/tax_results.h"
 #include "frontends/supporting_reports.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -69,7 +70,7 @@ TFrmForm11::TFrmForm11(Mode mode)
 
 int TFrmForm11::PageCount() const {
   if (session.CurrentYR1 <= 2001) return 10;
-  return session.CurrentTaxYear == "2004" || session.CurrentTaxYear == "2005" ? 22 : 18;
+  return session.CurrentYR1 < 2004 ? 18 : 22;
 }
 
 void TFrmForm11::FormCreate() {
@@ -80,11 +81,15 @@ void TFrmForm11::FormCreate() {
     const QString form = mode_ == Ros ? "ROS Form 11" : "Form 11";
     throw std::runtime_error((form + " for " + session.CurrentTaxYear + " is not available yet.").toStdString());
   }
-  menu_ = LoadMenuRec(session.TheClientYear());
 
   tabs_ = new QTabWidget;
   auto* layout = new QVBoxLayout(this);
   layout->addWidget(tabs_);
+  notice_ = new QLabel;
+  notice_->setObjectName("lblNotice");
+  notice_->setWordWrap(true);
+  notice_->setStyleSheet("font-weight: bold");
+  layout->addWidget(notice_);
   tabs_->addTab(BuildReturn(), mode_ == Ros ? "Revene Online Service" : "Form 11");
   if (mode_ == Word) tabs_->addTab(BuildReports(), "Income Schedules");
   // Enter and Escape press the buttons of the page in front.
@@ -95,6 +100,18 @@ void TFrmForm11::FormCreate() {
   setKeys(0);
   connect(tabs_, &QTabWidget::currentChanged, this, setKeys);
   ReadDefaults();
+  ShowNotice();
+}
+
+void TFrmForm11::ShowNotice() {
+  const TF11Param param = Param();
+  QStringList sentences;
+  if (!IsTaxComputed(param.TheClientYear()))
+    sentences << "The tax hasn't been computed: what the return takes from the computation stays blank.";
+  if (param.OutputMode == ReturnOutput::PagesOnly)
+    sentences << "Choose MS Word Forms to get the return as a document; otherwise Generate only ticks its schedules.";
+  notice_->setText(sentences.join('\n'));
+  notice_->setVisible(!sentences.isEmpty());
 }
 
 QPushButton* TFrmForm11::MakeButton(const char* name, const QString& caption, const std::function<void()>& press) {
@@ -243,12 +260,13 @@ TF11Param TFrmForm11::Param() const {
   param.MarStat = session.CurrentMarStat;
   param.LiaPara = session.CurrentLiaPara;
   param.AllSched = session.CurrentAllSched;
-  param.MenuFlags = menu_;
+  param.MenuFlags = LoadMenuRec(session.TheClientYear());
   return param;
 }
 
 void TFrmForm11::Generate(bool byEmail) {
   if (byEmail) options_->Put("RGFormat", "MS Word Forms");
+  ShowNotice();
   TF11Param param = Param();
   if (param.PageSelected.none()) throw std::runtime_error("Select the pages of the return first.");
   param.SendByEmail = byEmail;
@@ -267,10 +285,11 @@ void TFrmForm11::Generate(bool byEmail) {
 }
 
 void TFrmForm11::PrintTicked() {
+  const TMenuRec menu = LoadMenuRec(session.TheClientYear());
   QStringList reports;
   for (size_t i = 0; i < reports_.size(); ++i) {
     const SupportingReport& report = SupportingReports()[i];
-    const bool hasData = report.flag != &TF11ScheduleFlags::Covenants || menu_.DEEDCOV == 2;
+    const bool hasData = report.flag != &TF11ScheduleFlags::Covenants || menu.DEEDCOV == 2;
     if (reports_[i]->isChecked() && report.IsBuilt() && hasData) reports += report.Reports();
   }
   reports.removeDuplicates();  // two schedules may share a report

@@ -23,6 +23,8 @@ class TFrmForm11 : public Form {
   /// Tax years differ in how many pages the form has.
   int PageCount() const;
 
+  /// Says why the return will lack something.
+  void ShowNotice();
   void ReadDefaults();
   void SetAsDefault();
   TF11Param Param() const;
@@ -31,7 +33,7 @@ class TFrmForm11 : public Form {
 
   const Mode mode_;
   decltype(&F11) makeReturn_ = nullptr;
-  TMenuRec menu_;  // as it was when the dialog opened
+  QLabel* notice_ = nullptr;
   FieldSet* options_ = nullptr;
   QTabWidget* tabs_ = nullptr;
   QCheckBox* allPages_ = nullptr;

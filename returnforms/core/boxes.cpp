@@ -124,6 +124,15 @@ Box Beside(const QString& caption, const std::vector<Box>& boxes) {
   return {.caption = caption, .self = "", .parts = boxes};
 }
 
+Box Unprinted(Box box) {
+  box.isPrinted = false;
+  return box;
+}
+Box Unprinted(const BoxRule& rule) { return Unprinted(Box{.caption = "", .self = "", .source = rule}); }
+Box Blanks(const QString& fields) {
+  return Unprinted(Box{.caption = "", .self = fields, .source = [] { return QString(); }});
+}
+
 Box OneOrMany(const QString& caption, const QString& self, const QString& spouse, int (*count)(Who),
               QString (*name)(Who), int most) {
   const auto text = [=](Who who) { return count(who) > most ? "Multiple" : name(who); };
@@ -166,6 +175,11 @@ Box Otherwise(const QString& text, Box box) {
 
 BoxPanel AmountsAs(Fmt format, BoxPanel panel) {
   return Changed(std::move(panel), [format](const Box& box) { return AmountsAs(format, box); });
+}
+
+BoxPanels AmountsAs(Fmt format, BoxPanels panels) {
+  for (BoxPanel& panel : panels) panel = AmountsAs(format, std::move(panel));
+  return panels;
 }
 
 BoxPanel With(BoxPanel panel, const std::vector<Box>& boxes) {

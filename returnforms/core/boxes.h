@@ -92,10 +92,11 @@ struct Box {
   int from = 0;  // the tax years that have it
   int to = 9999;
 
-  // Set by OnlyIf, Otherwise and Beside.
+  // Set by OnlyIf, Otherwise, Beside and Unprinted.
   std::vector<BoxFigure> conditions{};
   std::optional<QString> otherwise{};
   std::vector<Box> parts{};
+  bool isPrinted = true;
 
   /// One for each column; "" for a column without.
   QStringList Fields() const;
@@ -111,6 +112,11 @@ using BoxPanels = std::vector<BoxPanel>;
 
 /// Boxes side by side in one line, each with its own format and figure; their own captions don't count.
 Box Beside(const QString& caption, const std::vector<Box>& boxes);
+/// A box that is filled but has no line in our templates, as it only repeats another; or a rule for the boxes of others.
+Box Unprinted(Box box);
+Box Unprinted(const BoxRule& rule);
+/// Unprinted fields that always hold a blank.
+Box Blanks(const QString& fields);
 /// The name that goes with a person's rows of a kind: "Multiple" for more than `most`, and the box never set for none.
 Box OneOrMany(const QString& caption, const QString& self, const QString& spouse, int (*count)(Who),
               QString (*name)(Who), int most = 1);
@@ -132,6 +138,7 @@ Box Otherwise(const QString& text, Box box);
 // A shared panel as one form has it.
 /// With all amounts in this format. Counts, ticks and what rules write stay as they are.
 BoxPanel AmountsAs(Fmt format, BoxPanel panel);
+BoxPanels AmountsAs(Fmt format, BoxPanels panels);
 /// With further boxes at its end.
 BoxPanel With(BoxPanel panel, const std::vector<Box>& boxes);
 /// Less the boxes that begin with one of these fields, which have blanks between them.

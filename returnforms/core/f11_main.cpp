@@ -3,6 +3,7 @@
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "returnforms/core/assembly.h"
+#include "returnforms/core/exchange_rates.h"
 #include "returnforms/core/return_pages.h"
 
 namespace {
@@ -29,6 +30,13 @@ void WriteRosFile() {
   const auto found = RosGenerators().find(ReturnParam.TaxYear);
   if (found == RosGenerators().end()) return ShowMessage("ROS only works for 2002 and subsequent tax years");
   found->second();
+}
+
+void TellOfMissingExchangeRates() {
+  const QStringList countries = CountriesWithoutExchangeRate();
+  if (countries.isEmpty()) return;
+  ShowMessage("No exchange rate is on file for: " + countries.join(", ") +
+              ". The return shows the amounts from there as if they were euro.");
 }
 
 TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
@@ -59,6 +67,7 @@ TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
   if (param.OutputMode == ReturnOutput::Ros && run.form == ReturnForm::Form11) WriteRosFile();
   if (param.OutputMode == ReturnOutput::Word) AssembleReturnDocument(run.name);
   if (param.OutputMode == ReturnOutput::Text) AssembleReturnText();
+  if (param.OutputMode != ReturnOutput::PagesOnly && run.form != ReturnForm::Med1) TellOfMissingExchangeRates();
   return flags;
 }
 

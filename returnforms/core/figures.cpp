@@ -17,8 +17,14 @@ BoxFigure No(const BoxFigure& figure) {
 BoxFigure IsOne(const BoxFigure& count) {
   return [=](Who who) { return count.Number(who) == 1; };
 }
+BoxFigure AreSeveral(const BoxFigure& count) {
+  return [=](Who who) { return count.Number(who) > 1; };
+}
 BoxFigure Either(const BoxFigure& condition, const BoxFigure& then, const BoxFigure& otherwise) {
   return [=](Who who) { return condition.Number(who) > 0 ? then(who) : otherwise(who); };
+}
+BoxFigure ChangingIn(int year, const BoxFigure& before, const BoxFigure& since) {
+  return Either([year] { return ReturnYear() < year; }, before, since);
 }
 BoxFigure For(const char* who, const BoxFigure& figure) {
   return [=] { return figure(who); };

@@ -19,8 +19,11 @@ BoxFigure InEuro(const BoxFigure& sterling);
 /// Yes unless the figure is above 0.
 BoxFigure No(const BoxFigure& figure);
 BoxFigure IsOne(const BoxFigure& count);
+BoxFigure AreSeveral(const BoxFigure& count);
 /// One figure where the condition is above 0, else the other.
 BoxFigure Either(const BoxFigure& condition, const BoxFigure& then, const BoxFigure& otherwise);
+/// One figure for the tax years before this one, the other from it on.
+BoxFigure ChangingIn(int year, const BoxFigure& before, const BoxFigure& since);
 /// The figure of this person, or of "BOTH", whoever's box it stands in.
 BoxFigure For(const char* who, const BoxFigure& figure);
 /// The same words, or the same amount, for everybody.

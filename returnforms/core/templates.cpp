@@ -42,7 +42,9 @@ WordDocument LayOutTemplate(const ReturnPage& page) {
   for (const BoxPanel& panel : page.panels) {
     FormPanel shown{.heading = panel.heading, .note = panel.note};
     if (!panel.boxes.empty()) shown.columns = panel.columns.split('|');
-    for (const Box& box : panel.boxes) shown.lines.push_back(LineOf(box));
+    for (const Box& box : panel.boxes) {
+      if (box.isPrinted) shown.lines.push_back(LineOf(box));
+    }
     form.panels.push_back(shown);
   }
   return SetFormPage(form);

@@ -5,6 +5,7 @@
 #include "returnforms/core/figures.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/trade_boxes.h"
+#include "returnforms/panels/family.h"
 
 // Personal and marital status, children, and the circumstances on which allowances depend.
 
@@ -31,13 +32,6 @@ QString IfMarried(const QString& text) { return IsMarried() ? text : ""; }
 void FillDatesOfBirth(PageRun& run) {
   run.Set("E13", DateToText(ReturnParam.MarStat.CL_DOB));
   if (IsMarried()) run.Set("E14", DateToText(ReturnParam.MarStat.SP_DOB));
-}
-
-void FillPrsiExemptionTypes(PageRun& run) {
-  const TMarStatRec& status = ReturnParam.MarStat;
-  for (const auto& [field, type] : {std::pair("N17", status.SEEXEMTYPE), {"N21", status.SPEXEMTYPE}}) {
-    if (type.trimmed().size() > 1) run.Set(field, type);
-  }
 }
 
 QString LevyExemptionReason(Who who) {
@@ -84,7 +78,7 @@ const BoxPanels kBoxes{
                {"Farmer", "N15", "N16", Fmt::TickIf, TickFarmer},
                {"Exempt from PRSI", "TWO5", "TWO7", Fmt::TickIf,
                 Status(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)},
-               {"Reason for the exemption from PRSI", "N17", "N21", Place::Left, FillPrsiExemptionTypes},
+               OnlyIf(GetPrsiExemptionType, {"Reason for the exemption from PRSI", "N17", "N21", Place::Left, GetPrsiExemptionType}),
                {"Exempt from the health levy", "HEALTH_S", "HEALTH_SP", Fmt::Tick,
                 [](Who who) { return !LevyExemptionReason(who).isEmpty(); }},
                {"Reason for the exemption from the health levy", "H_S_REASON", "H_SP_REASON", Place::Left,

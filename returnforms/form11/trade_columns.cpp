@@ -60,6 +60,11 @@ ColumnValue TradeText(const char* name) {
   return [name](const TradeColumn& column) { return column.First().Text(name); };
 }
 
+QString TradeAddress(const TradeColumn& column) {
+  const Row& trade = column.First();
+  return JoinLines({trade.Text("AD1"), trade.Text("AD2"), trade.Text("AD3")});
+}
+
 double SumTrades(const TradeColumn& column, const Amount& amount) {
   double sum = 0;
   for (const Row& trade : column.trades) sum += amount(trade);

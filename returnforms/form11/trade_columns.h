@@ -30,6 +30,7 @@ Box ColumnBox(const QString& caption, const QString& fields, BoxStyle style, con
 ColumnValue OfSingleTrade(const ColumnValue& value);
 /// A column of the first trade.
 ColumnValue TradeText(const char* name);
+QString TradeAddress(const TradeColumn& column);
 double SumTrades(const TradeColumn& column, const Amount& amount);
 /// The sum of these amounts. Over several trades each is a whole number, a half going to the even one; before 2005 it
 /// always is in the last column.

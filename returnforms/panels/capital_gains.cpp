@@ -1,8 +1,15 @@
 #include "returnforms/panels/capital_gains.h"
 
+#include "common/cgt_functions.h"
 #include "returnforms/core/capital_gains_boxes.h"
 
 namespace {
+
+BoxFigure OfDisposals(double (*figure)(RowsRef, const QString& who)) {
+  return [figure](Who who) { return figure(DISPOSALQuery, who); };
+}
+
+double CalcCgtExemptionUsed(Who who) { return CalcCgtAnnualExemption(DISPOSALQuery, who, false); }
 
 bool HasSummary() { return ReturnYear() >= 2005; }
 
@@ -69,6 +76,11 @@ std::vector<Box> Pairs(const QString& fields, Fmt firstFormat, const BoxFigure& 
           {"", names[3], "", Fmt::Blank2, For("SPOUSE", second)}};
 }
 
+constexpr char kGainsAndTax[] = "Self: gains|Self: tax|Spouse: gains|Spouse: tax";
+Box GainsAndTax(const QString& caption, const QString& fields, const BoxFigure& gains, const BoxFigure& tax) {
+  return Beside(caption, Pairs(fields, Fmt::Blank2, gains, tax));
+}
+
 Box Relief(const char* caption, const char* fields, bool (*isClaimed)(Who), double (*consideration)(Who)) {
   return Until(2004, Beside(caption, Pairs(fields, Fmt::Tick, isClaimed, consideration)));
 }
@@ -101,6 +113,15 @@ NetGains CalcNetGains(Who who) {
   const double exemption = CalcCgtExemptionUsed(who);
   const double unused = std::max(exemption - std::max(ordinary, 0.0), 0.0);
   return {std::max(ordinary - exemption, 0.0), std::max(policies - unused, 0.0)};
+}
+
+/// After the annual exemption, which goes against the gains at 20 per cent first.
+BoxFigure NetGainsAt(int rate) {
+  return [rate](Who who) {
+    double at20 = SumNetGainsAtRate(who, 20), at40 = SumNetGainsAtRate(who, 40);
+    ApplyCgtAnnualExemption(who, at20, at40);
+    return rate == 20 ? at20 : at40;
+  };
 }
 
 CgtPeriodGains CalcPeriodGains(Who who) {
@@ -191,6 +212,38 @@ BoxPanel CapitalGainsReliefs() {
           .columns = "Self|Consideration|Spouse|Consideration"};
 }
 
+BoxPanel GainsAndLossesClaimed() {
+  const BoxFigure gains = OfDisposals(SumDisposalGains), losses = OfDisposals(SumCurrentYearLossesClaimed),
+                  earlierLosses = OfDisposals(SumBroughtForwardLossesClaimed);
+  const BoxFigure exemption =
+      ChangingIn(2002, Least(Always(939.61), Less(gains, losses)),
+                 ChangingIn(2003, Least(Always(1270.0), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
+  return {.heading = "Gains and losses",
+          .boxes = {{"Chargeable gains", "T28", "T29", Fmt::Blank2, gains},
+                    {"Losses of the year claimed", "T30", "T31", Fmt::Blank3, losses},
+                    {"Losses of earlier years claimed", "T32", "T33", Fmt::Blank3, earlierLosses},
+                    {"Personal exemption", "T34", "T35", Fmt::Blank2, exemption},
+                    {"Net chargeable gain, with rolled-over gains", "T36", "T37", Fmt::Blank2,
+                     [](Who who) { return CalcChargeableGainsAfterExemption(DISPOSALQuery, who, false); }}}};
+}
+
+BoxPanel GainsOfYear() {
+  return {.heading = "Net gains by rate",
+          .boxes = {GainsAndTax("Chargeable at 20%", "T38 T42 T39 T43", NetGainsAt(20), Percent(20, NetGainsAt(20))),
+                    GainsAndTax("Chargeable at 40%", "T40 T44 T41 T45", NetGainsAt(40), Percent(40, NetGainsAt(40))),
+                    From(2002, GainsAndTax("Foreign life policies, chargeable at 40%", "T67 T69 T68 T70",
+                                           SumForeignLifePolicyGains, Percent(40, SumForeignLifePolicyGains)))},
+          .columns = kGainsAndTax};
+}
+
+BoxPanel RolledOverGains() {
+  return {.heading = "Gains rolled over before",
+          .boxes = {GainsAndTax("Now chargeable", "T46 T48 T47 T49", OfDisposals(SumRolledOverGainsNowChargeable),
+                                SumRolledOverGainTax),
+                    {"Rate of tax, per cent", "T50", "", Place::Centre, GetCgtRate}},
+          .columns = kGainsAndTax};
+}
+
 BoxPanel GainsAndLosses() {
   return {
       .heading = "Gains and losses",
@@ -227,14 +280,4 @@ BoxPanel CapitalGainsRefund() {
   return {.heading = "Refund",
           .boxes = {{"Claim for a refund of capital gains tax paid", "T80", "", Fmt::Tick, isClaimed}},
           .columns = ""};
-}
-
-BoxFigure OfDisposals(double (*figure)(RowsRef, const QString& who)) {
-  return [figure](Who who) { return figure(DISPOSALQuery, who); };
-}
-
-double CalcCgtExemptionUsed(Who who) { return CalcCgtAnnualExemption(DISPOSALQuery, who, false); }
-
-Box GainsAndTax(const QString& caption, const QString& fields, const BoxFigure& gains, const BoxFigure& tax) {
-  return Beside(caption, Pairs(fields, Fmt::Blank2, gains, tax));
 }

@@ -5,6 +5,7 @@
 #include "returnforms/core/charge_boxes.h"
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/pension_boxes.h"
+#include "returnforms/core/trade_boxes.h"
 
 namespace {
 
@@ -17,10 +18,6 @@ QString BirthOfAnnuityHolder(Who who) {
   if (who == "SELF") return DateToText(status.CL_DOB);
   return QStringList{"Separated", "Widowed", "Divorced", "Single"}.contains(status.STAT) ? ""
                                                                                          : DateToText(status.SP_DOB);
-}
-
-BoxFigure OfHomeLoans(const BoxFigure& all, const BoxFigure& withoutTrs) {
-  return Either([] { return ReturnYear() < 2003; }, all, withoutTrs);
 }
 
 double CollegeFees(Who who) { return SumCollegeFeesCapped(ReturnParam.TheClientYear(), ReturnParam.AllSched, who); }
@@ -63,23 +60,30 @@ BoxPanel RetirementAnnuities() {
 }
 
 BoxPanel HomeLoan() {
-  const BoxFigure count = OfHomeLoans(CountHomeLoans, CountHomeLoansWithoutTrs), hasOne = IsOne(count);
-  const BoxFigure lender = OfHomeLoans(GetHomeLoanLenderName, GetHomeLoanLenderNameWithoutTrs);
+  const BoxFigure count = ChangingIn(2003, CountHomeLoans, CountHomeLoansWithoutTrs), hasOne = IsOne(count);
+  const BoxFigure lender = ChangingIn(2003, GetHomeLoanLenderName, GetHomeLoanLenderNameWithoutTrs);
   return {.heading = "Home loan",
           .boxes = {OnlyIf(count, {"Lender", "S19", "S19SP", Place::Left, Either(hasOne, lender, Always("Various"))}),
                     OnlyIf(hasOne, {"Account number", "S20", "S20SP", Place::Centre,
-                                    OfHomeLoans(GetHomeLoanAccountNumber, GetHomeLoanAccountNumberWithoutTrs)}),
+                                    ChangingIn(2003, GetHomeLoanAccountNumber, GetHomeLoanAccountNumberWithoutTrs)}),
                     OnlyIf(hasOne, {"Date of the loan", "S21", "S21SP", Place::Centre,
-                                    OfHomeLoans(GetHomeLoanDate, GetHomeLoanDateWithoutTrs)}),
+                                    ChangingIn(2003, GetHomeLoanDate, GetHomeLoanDateWithoutTrs)}),
                     OnlyIf(hasOne, {"First-time buyer", "S22/S23", "S22SP/S23SP", Fmt::YesNoIf,
-                                    OfHomeLoans(IsFirstTimeBuyer, IsFirstTimeBuyerWithoutTrs)}),
+                                    ChangingIn(2003, IsFirstTimeBuyer, IsFirstTimeBuyerWithoutTrs)}),
                     OnlyIf(hasOne, {"Preferential loan", "S41/S42", "S41SP/S42SP", Fmt::YesNoIf,
-                                    OfHomeLoans(HasPreferentialLoan, HasPreferentialLoanWithoutTrs), 0, 2003}),
+                                    ChangingIn(2003, HasPreferentialLoan, HasPreferentialLoanWithoutTrs), 0, 2003}),
                     {"Interest paid", "S24", "S25", Fmt::Blank3, SumHomeLoanInterest, 0, 2002},
                     {"Interest paid without relief at source", "S24", "S25", Fmt::Blank3, SumHomeLoanInterestWithoutTrs,
                      2003},
                     OnlyIn(2003, {"Interest paid with relief at source", "S24_TRS", "S25_TRS", Fmt::Blank3,
                                   SumHomeLoanInterestWithTrs})}};
+}
+
+BoxPanel ArtistsAndMedicalInsurance() {
+  return {.heading = "Artists’ exemption and medical insurance",
+          .boxes = {{"Exempt income of an artist", "S35", "S36", Fmt::None2, SumArtistsExemptIncome},
+                    {"Net premiums of medical insurance", "S37", "S38", Fmt::None2, SumMedicalInsuranceNetPremiums},
+                    {"These premiums together", "S39", "", Fmt::None2, SumMedicalInsuranceNetPremiums}}};
 }
 
 BoxPanel InvestmentsAndGifts() {
@@ -104,7 +108,8 @@ BoxPanel InvestmentsAndGifts() {
 BoxPanel Sportspersons() {
   return {.heading = "Relief for sportspersons who retire",
           .boxes = {{"Permanently retired", "N58", "N60", Fmt::TickIf, HasSportspersonPermanentCessation},
-                    {"Date of retirement", "N62", "N63", Place::Centre, GetSportspersonCessationDate},
+                    Until(2003, Blanks("N59 N61")),
+{"Date of retirement", "N62", "N63", Place::Centre, GetSportspersonCessationDate},
                     {"Relief is claimed", "N64/N65", "N66/N67", Fmt::YesNoIf, HasSportspersonReliefClaim, 0, 2003},
                     {"Relief is claimed", "N64", "N66", Fmt::TickIf, HasSportspersonReliefClaim, 2004},
                     {"Amount claimed", "N68", "N69", Fmt::Blank3, SumSportspersonReliefClaimed}}};

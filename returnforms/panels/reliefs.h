@@ -9,6 +9,8 @@ BoxPanel OtherPayments();
 BoxPanel RetirementAnnuities();
 /// The particulars of each person's only home loan. From 2003 on that is one without relief at source.
 BoxPanel HomeLoan();
+/// Up to 2003.
+BoxPanel ArtistsAndMedicalInsurance();
 BoxPanel InvestmentsAndGifts();
 BoxPanel Sportspersons();
 

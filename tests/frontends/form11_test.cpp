@@ -73,7 +73,7 @@ TEST_F(Form11Dialog, HandsOverWhatWasChosen) {
   Tick("CB644A");
   Tick("CBMainAddress");
   Click("BitBtnPreview");
-  EXPECT_EQ(Pages(), "1-18");
+  EXPECT_EQ(Pages(), "1-22");
   EXPECT_EQ(asked.RefNo, refNo);
   EXPECT_EQ(asked.OutputMode, ReturnOutput::Word);
   EXPECT_EQ(asked.AddressChoice, 1);

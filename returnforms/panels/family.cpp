@@ -1,0 +1,129 @@
+#include "returnforms/panels/family.h"
+
+#include "common/family.h"
+#include "returnforms/core/allowance_boxes.h"
+#include "returnforms/panels/reliefs.h"
+
+namespace {
+
+const TMarStatRec& MarStat() { return ReturnParam.MarStat; }
+
+/// Somebody who lives abroad isn't asked.
+bool IsAsked() { return ReturnYear() < 2002 ? !MarStat().S_NSTAT : !MarStat().NONRES_S; }
+
+/// A married couple who are assessed as single persons count as single.
+BoxFigure Is(const QStringList& statuses) {
+  return [statuses] { return IsAsked() && statuses.contains(GetMaritalStatus(MarStat())); };
+}
+bool NamesSpouse() {
+  return IsAsked() && (ReturnYear() < 2002 ? GetMaritalStatus(MarStat()) : MarStat().STAT) == "Married";
+}
+bool MarriedLately() {
+  return NamesSpouse() && MarStat().DATE_MAR > (ReturnYear() < 2002 ? QDate(2001, 4, 5) : QDate(2001, 12, 31));
+}
+bool SeparatedLately() {
+  return Is({"Separated", "Divorced"}).Number("BOTH") > 0 && MarStat().DATE_SEP > QDate(1996, 4, 5);
+}
+
+int CountBlind() { return (MarStat().PMED_CERT == "Y") + (MarStat().SMED_CERT == "Y"); }
+
+int CountListedChildren() { return P_CHILDRQuery ? P_CHILDRQuery->Rows().RowCount() : 0; }
+bool HasTooManyChildren() { return CountChildren(ReturnParam.TheClientYear()) > 3; }
+
+/// Name, date of birth, and infirmity and school of the child in this place.
+Box Child(const char* caption, const char* fields, int place) {
+  const auto particular = [place](int column) -> std::optional<BoxValue> {
+    if (HasTooManyChildren()) return place + column == 0 ? std::optional<BoxValue>("Available on Request") : std::nullopt;
+    if (place >= CountListedChildren()) return {};
+    const Row child = P_CHILDRQuery->Rows().RowAt(place);
+    if (column == 2) return JoinLines({child.Text("INFIRMITY"), child.Text("SCH_NAME")});
+    return child.Text(column == 0 ? "NAME" : "KID_DOB");
+  };
+  return OnlyIf(ClaimsChildCredit, {caption, fields, "", Place::Left, ColumnFigure{particular}});
+}
+
+}  // namespace
+
+BoxPanel MaritalStatusAndSpouse() {
+  BoxPanel panel{.heading = "Marital status",
+                 .boxes = {{"Single", "E1", "", Fmt::TickIf, Is({"Single", "Single Parent"})},
+                           {"Married", "E2", "", Fmt::TickIf, Is({"Married"})},
+                           {"Widowed", "E3", "", Fmt::TickIf, Is({"Widowed"})},
+                           {"Separated", "E4", "", Fmt::TickIf, Is({"Separated"})},
+                           {"Divorced", "E5", "", Fmt::TickIf, Is({"Divorced"})}},
+                 .columns = ""};
+  const auto add = [&](const char* caption, const char* field, Place place, const BoxFigure& condition,
+                       const BoxFigure& text) {
+    const Box box = OnlyIf(condition, {caption, field, "", place, text});
+    panel.boxes.push_back(Until(2001, box));
+    panel.boxes.push_back(From(2002, Otherwise("None", box)));
+  };
+  add("Date of a recent marriage", "E7", Place::Centre, MarriedLately, Status(&TMarStatRec::DATE_MAR));
+  add("Date of separation, if after 5 April 1996", "E10", Place::Centre, SeparatedLately, Status(&TMarStatRec::DATE_SEP));
+  add("Date of death of the spouse", "E11", Place::Centre, Is({"Widowed"}), Status(&TMarStatRec::SP_DOD));
+  add("Name of the spouse", "E6", Place::Left, NamesSpouse, Status(&TMarStatRec::SP_NAME));
+  add("Surname before marriage", "E8", Place::Left, NamesSpouse, Status(&TMarStatRec::MAIDEN));
+  add("PPS number of the spouse", "E9", Place::Left, NamesSpouse, Status(&TMarStatRec::SP_RSINO));
+  return panel;
+}
+
+BoxPanel HomeCarer() {
+  return {.heading = "Home carer",
+          .boxes = {{"Income of the carer", "E12", "", Place::Right, CalcHomeCarerTestE12},
+                    {"Cares for a child", "E34", "", Place::Tick},
+                    {"Cares for an incapacitated child", "E35", "", Place::Tick},
+                    {"Cares for a dependent relative", "E36", "", Place::Tick}},
+          .columns = ""};
+}
+
+BoxPanel Blindness() {
+  const Box both = OnlyIf(AreSeveral(CountBlind), {"Both spouses are blind", "E16", "", Place::Centre, Always("X")});
+  return {.heading = "Blind person",
+          .boxes = {{"One person is blind", "E15", "", Fmt::TickIf, IsOne(CountBlind)},
+                    {both.caption, "E16", "", Fmt::TickIf, AreSeveral(CountBlind), 0, 2001},
+                    From(2002, Otherwise("None", both))},
+          .columns = ""};
+}
+
+BoxPanel DependentRelatives() {
+  return {.heading = "Dependent relatives",
+          .boxes = {{"Number of relatives", "E17", "", Fmt::Count, CountDependentRelatives},
+                    {"Allowance claimed", "E18", "", Fmt::None2, SumDependentRelativeAllowances, 0, 2001},
+                    {"Credit claimed", "E18", "", Fmt::None2, CalcDependentRelativeCredit, 2002},
+                    From(2002, Blanks("E17S E18S"))},
+          .columns = ""};
+}
+
+BoxPanel ChildCredits() {
+  return {.heading = "Claims for children",
+          .boxes = {{"One-parent family credit", "E19", "", Fmt::Tick, TickOneParentFamilyCredit},
+                    {"Widowed parent credit", "E20", "", Fmt::Tick, TickWidowedParentCredit},
+                    {"Incapacitated child credit", "E21", "", Fmt::Tick, TickIncapacitatedChild},
+                    {"Higher exemption limit for children", "E22", "", Fmt::Tick, TickExemptionLimitChildIncrease}},
+          .columns = ""};
+}
+
+BoxPanel ChildrenClaimedFor() {
+  return {.heading = "Children claimed for",
+          .boxes = {Child("First child", "E23 E40 E41", 0), Child("Second child", "E42 E43 E44", 1),
+                    Child("Third child", "E45 E46 E47", 2)},
+          .columns = "Name|Date of birth|Infirmity, school"};
+}
+
+BoxPanel EmployedCarer() {
+  return {.heading = "Employed carer of an incapacitated person",
+          .boxes = {{"The carer looks after", "E24", "E25", Fmt::Tick,
+                     [](Who who) { return who == "SELF" ? TickDependentRelativeSelf() : TickDependentRelativeSpouse(); }},
+                    {"The carer looks after a relative", "E26", "", Fmt::Tick, TickDependentRelativeRelative},
+                    {"Allowance claimed", "E27", "E28", Fmt::None2, SumEmployedCarerAllowances}}};
+}
+
+bool ClaimsChildCredit() {
+  return TickOneParentFamilyCredit() || TickWidowedParentCredit() || TickIncapacitatedChild() ||
+         TickExemptionLimitChildIncrease();
+}
+
+QString GetPrsiExemptionType(Who who) {
+  const QString type = who == "SELF" ? MarStat().SEEXEMTYPE : MarStat().SPEXEMTYPE;
+  return type.trimmed().size() > 1 ? type : "";
+}

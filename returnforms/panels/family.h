@@ -1,0 +1,19 @@
+#pragma once
+
+#include "returnforms/core/figures.h"
+
+// Marital status, and the people whom a couple cares for, as the returns up to 2003 ask for them.
+
+BoxPanel MaritalStatusAndSpouse();
+BoxPanel HomeCarer();
+BoxPanel Blindness();
+BoxPanel DependentRelatives();
+BoxPanel ChildCredits();
+/// Up to three children, when one of those credits is claimed.
+BoxPanel ChildrenClaimedFor();
+/// Somebody employed to look after an incapacitated person.
+BoxPanel EmployedCarer();
+
+bool ClaimsChildCredit();
+/// Why the person pays no PRSI; "" where that is no more than a letter.
+QString GetPrsiExemptionType(Who who);
