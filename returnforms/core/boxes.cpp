@@ -6,9 +6,9 @@ bool IsAmount(Fmt format) { return format <= Fmt::Blank4; }
 /// As RoundAmountByMode takes it.
 int RoundingOf(Fmt format) { return format != Fmt::None2 && IsAmount(format) ? int(format) - int(Fmt::Blank0) : 0; }
 
-Place PlaceOf(Fmt format) {
-  if (format == Fmt::Tick || format == Fmt::TickIf) return Place::Tick;
-  return format == Fmt::YesNo || format == Fmt::YesNoIf ? Place::YesNo : Place::Right;
+Stands PlaceOf(Fmt format) {
+  if (format == Fmt::Tick || format == Fmt::TickIf) return Stands::AsTick;
+  return format == Fmt::YesNo || format == Fmt::YesNoIf ? Stands::AsYesNo : Stands::Right;
 }
 
 double NumberOf(const BoxValue& value) {
@@ -136,7 +136,7 @@ Box Blanks(const QString& fields) {
 Box OneOrMany(const QString& caption, const QString& self, const QString& spouse, int (*count)(Who),
               QString (*name)(Who), int most) {
   const auto text = [=](Who who) { return count(who) > most ? "Multiple" : name(who); };
-  return OnlyIf(count, Box{caption, self, spouse, Place::Left, text});
+  return OnlyIf(count, Box{caption, self, spouse, Stands::Left, text});
 }
 
 Box OnlyIn(int year, Box box) { return From(year, Until(year, std::move(box))); }

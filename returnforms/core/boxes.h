@@ -35,21 +35,21 @@ enum class Fmt {
 };
 
 /// Where something stands in its column.
-enum class Place {
+enum class Stands {
   Left,    // names and notes, which may run over several lines
   Centre,  // dates and single words
   Right,   // numbers
-  Tick,
-  YesNo,
+  AsTick,
+  AsYesNo,
 };
 
 /// A format, from which the place follows; or for texts, and for what a rule writes, the place alone.
 struct BoxStyle {
   BoxStyle(Fmt written);
-  BoxStyle(Place where) : place(where) {}
+  BoxStyle(Stands where) : place(where) {}
 
   Fmt format = Fmt::General;
-  Place place;
+  Stands place;
 };
 
 /// A text stands in its box as it is, whatever the format.
@@ -86,7 +86,7 @@ struct Box {
   QString self;
   /// Without the spouse's field, or a "-" for it, the box is the couple's: its figure is asked for "BOTH".
   QString spouse{};
-  BoxStyle style = Place::Left;
+  BoxStyle style = Stands::Left;
   /// Without one, the box is set by the rule of another.
   std::variant<std::monostate, BoxFigure, BoxRule, ColumnFigure, TotalOf> source{};
   int from = 0;  // the tax years that have it
@@ -112,7 +112,8 @@ using BoxPanels = std::vector<BoxPanel>;
 
 /// Boxes side by side in one line, each with its own format and figure; their own captions don't count.
 Box Beside(const QString& caption, const std::vector<Box>& boxes);
-/// A box that is filled but has no line in our templates, as it only repeats another; or a rule for the boxes of others.
+/// A box that is filled but has no line in our templates, as it only repeats another; or a rule for the boxes of
+/// others.
 Box Unprinted(Box box);
 Box Unprinted(const BoxRule& rule);
 /// Unprinted fields that always hold a blank.

@@ -5,12 +5,12 @@
 
 namespace {
 
-FormLine::Kind KindOf(Place place) {
-  static const std::map<Place, FormLine::Kind> kinds{{Place::Left, FormLine::Text},
-                                                     {Place::Centre, FormLine::Short},
-                                                     {Place::Right, FormLine::Amount},
-                                                     {Place::Tick, FormLine::Tick},
-                                                     {Place::YesNo, FormLine::YesNo}};
+FormLine::Kind KindOf(Stands place) {
+  static const std::map<Stands, FormLine::Kind> kinds{{Stands::Left, FormLine::Text},
+                                                      {Stands::Centre, FormLine::Short},
+                                                      {Stands::Right, FormLine::Amount},
+                                                      {Stands::AsTick, FormLine::Tick},
+                                                      {Stands::AsYesNo, FormLine::YesNo}};
   return kinds.at(place);
 }
 

@@ -68,7 +68,7 @@ class Lines {
     const auto sign = [name](const TradeColumn& column) { return GetAmountSign(Sum(column, name)); };
     const auto isNegative = [name](const TradeColumn& column) { return Sum(column, name) < 0; };
     const QString tickFields = fields.split(' ').join("_A ") + "_A";
-    panel_.boxes.push_back(ColumnBox("Its sign", signFields, Place::Tick, OfAccounts(sign, part_), 0, 2003));
+    panel_.boxes.push_back(ColumnBox("Its sign", signFields, Stands::AsTick, OfAccounts(sign, part_), 0, 2003));
     const bool isAlwaysSet = part_ == Part::Other;
     const Box tick = ColumnBox("The amount is negative", tickFields, isAlwaysSet ? Fmt::Tick : Fmt::TickIf,
                                OfAccounts(isNegative, part_), 2004);
@@ -117,18 +117,18 @@ ColumnValue Note(const char* name, bool isText = false) {
 }  // namespace
 
 BoxPanel AccountingPeriods() {
-  return {
-      .heading = "Accounts",
-      .boxes = {ColumnBox("Accounting period from", "F3 F28 F53", Place::Centre, Period("YR_BEGIN")),
-                ColumnBox("Accounting period to", "F4 F29 F54", Place::Centre, Period("YEAR_END")),
-                ColumnBox("Tax reference of the partnership", "TH22 TH22_B TH22_C", Place::Centre, PartnershipReference,
-                          2005),
-                ColumnBox("Accounts came with the return for", "ACC_1 ACC_2 ACC_3", Place::Centre, EarlierReturn, 2003),
-                ColumnBox("Accounts of a partnership, sent on paper", "ACC_4 ACC_5 ACC_6", Fmt::TickIf,
-                          IsPartnershipOnPaper, 2003, 2004),
-                ColumnBox("Turnover above the limit, accounts sent on paper", "ACC_7 ACC_8 ACC_9", Fmt::TickIf,
-                          IsOnPaperForTurnover, 2003)},
-      .columns = kTradeColumns};
+  return {.heading = "Accounts",
+          .boxes = {ColumnBox("Accounting period from", "F3 F28 F53", Stands::Centre, Period("YR_BEGIN")),
+                    ColumnBox("Accounting period to", "F4 F29 F54", Stands::Centre, Period("YEAR_END")),
+                    ColumnBox("Tax reference of the partnership", "TH22 TH22_B TH22_C", Stands::Centre,
+                              PartnershipReference, 2005),
+                    ColumnBox("Accounts came with the return for", "ACC_1 ACC_2 ACC_3", Stands::Centre, EarlierReturn,
+                              2003),
+                    ColumnBox("Accounts of a partnership, sent on paper", "ACC_4 ACC_5 ACC_6", Fmt::TickIf,
+                              IsPartnershipOnPaper, 2003, 2004),
+                    ColumnBox("Turnover above the limit, accounts sent on paper", "ACC_7 ACC_8 ACC_9", Fmt::TickIf,
+                              IsOnPaperForTurnover, 2003)},
+          .columns = kTradeColumns};
 }
 
 BoxPanel TradingIncome() {
@@ -210,8 +210,8 @@ BoxPanel NotesToAccounts() {
 BoxPanel DetailsOfNotes() {
   const ColumnValue details = Note("DETAILS", true);
   return {.heading = "Details of the notes",
-          .boxes = {{"First trade", "S19", "", Place::Left, OfTrades(details, 0)},
-                    {"Second trade", "S38", "", Place::Left, OfTrades(details, 1)},
-                    {"Third trade", "S57", "", Place::Left, OfTrades(details, 2)}},
+          .boxes = {{"First trade", "S19", "", Stands::Left, OfTrades(details, 0)},
+                    {"Second trade", "S38", "", Stands::Left, OfTrades(details, 1)},
+                    {"Third trade", "S57", "", Stands::Left, OfTrades(details, 2)}},
           .columns = ""};
 }

@@ -17,16 +17,18 @@ QString PlaceOfWork(Who who) {
   if (CountDeductions(who) > 1) return "Various";
   const QString key = LookupFieldByOwner(who, FE_DEDQuery, "RECID");
   if (key.isEmpty()) return "";
-  return GetOnlyText("LOCATION", FEDEDAYSQuery, [&](const Row& stay) { return stay.Text("RECID") == key; }, "BOTH", "Various");
+  return GetOnlyText(
+      "LOCATION", FEDEDAYSQuery, [&](const Row& stay) { return stay.Text("RECID") == key; }, "BOTH", "Various");
 }
 
 bool ClaimsReductionForAbsence(Who who) { return LookupFieldByOwner(who, P_CARQuery, "AWAY") == "Y"; }
 
 const BoxPanels kBoxes{
     {.heading = "Foreign earnings deduction",
-     .boxes = {OnlyIf(CountDeductions, {"Employer", "EMPLOYS", "EMPLOYSP", Place::Left,
-                                        Either(IsOne(CountDeductions), TextOf(FE_DEDQuery, "EMPLOYER"), Always("Various"))}),
-               OnlyIf(PlaceOfWork, {"Place of work abroad", "LOCATS", "LOCATSP", Place::Left, PlaceOfWork}),
+     .boxes = {OnlyIf(CountDeductions,
+                      {"Employer", "EMPLOYS", "EMPLOYSP", Stands::Left,
+                       Either(IsOne(CountDeductions), TextOf(FE_DEDQuery, "EMPLOYER"), Always("Various"))}),
+               OnlyIf(PlaceOfWork, {"Place of work abroad", "LOCATS", "LOCATSP", Stands::Left, PlaceOfWork}),
                {"Qualifying days", "QUALDAYS", "QUALDAYSP", Fmt::General, SumOf(FE_DEDQuery, "NOQUALDAYS")},
                {"Deduction claimed", "FEDS", "FEDSP", Fmt::None2, CalcForeignEarningsDeductionForPerson}}},
     {.heading = "Employments and pensions not subject to PAYE",
@@ -41,28 +43,37 @@ const BoxPanels kBoxes{
     Until(2002, CompanyCar()),
     Until(2002, PreferentialLoan()),
     Until(2002, BoxPanel{.heading = "Benefits in kind",
-     .boxes = {{"Accommodation and other benefits", "P420OB_S", "P420OB_SP", Fmt::None2, SumOtherAndAccommodationBik},
-               {"Total benefits in kind", "FR34", "FR35", Fmt::None2, CalcTotalBenefitsInKind}}}),
-    From(2003, BoxPanel{.heading = "Benefits in kind",
-     .boxes = {{"Company car", "BIK_CAR", "BIK_CAR_SP", Fmt::None2, SumBikCarBenefit},
-               {"Reduction for working away from the place of business", "BIK_ALTREDUCT", "BIK_ALTREDUCT_SP", Fmt::TickIf,
-                ClaimsReductionForAbsence},
-               {"Van", "BIK_VAN", "BIK_VAN_SP", Fmt::None2, SumBikVanBenefit},
-               {"Preferential loans", "BIK_LOAN", "BIK_LOAN_SP", Fmt::None2, SumBikPreferentialLoanBenefit},
-               {"Medical insurance", "BIK_MED", "BIK_MED_SP", Fmt::None2, SumMedicalInsuranceBik},
-               {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::None2, SumPrsaEmployerContributionsTotal},
-               {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::None2, SumOtherAndAccommodationBikNonMedical},
-               OnlyIf(SumOtherAndAccommodationBikNonMedical,
-                      {"Kind of the other benefits", "BIK_MISC_DESC", "", Place::Centre, Always("Misc BIK")}),
-               {"Total benefits in kind", "FR34", "FR35", Fmt::None2,
-                TotalOf{{SumBikCarBenefit, SumBikVanBenefit, SumBikPreferentialLoanBenefit, SumMedicalInsuranceBik,
-                         SumPrsaEmployerContributionsTotal, SumOtherAndAccommodationBikNonMedical}}},
-               {"Medical insurance premiums paid by the employer", "E37", "E38", Fmt::None2, SumMedicalInsuranceEmployerPremiums}}}),
+                         .boxes = {{"Accommodation and other benefits", "P420OB_S", "P420OB_SP", Fmt::None2,
+                                    SumOtherAndAccommodationBik},
+                                   {"Total benefits in kind", "FR34", "FR35", Fmt::None2, CalcTotalBenefitsInKind}}}),
+    From(2003,
+         BoxPanel{
+             .heading = "Benefits in kind",
+             .boxes = {{"Company car", "BIK_CAR", "BIK_CAR_SP", Fmt::None2, SumBikCarBenefit},
+                       {"Reduction for working away from the place of business", "BIK_ALTREDUCT", "BIK_ALTREDUCT_SP",
+                        Fmt::TickIf, ClaimsReductionForAbsence},
+                       {"Van", "BIK_VAN", "BIK_VAN_SP", Fmt::None2, SumBikVanBenefit},
+                       {"Preferential loans", "BIK_LOAN", "BIK_LOAN_SP", Fmt::None2, SumBikPreferentialLoanBenefit},
+                       {"Medical insurance", "BIK_MED", "BIK_MED_SP", Fmt::None2, SumMedicalInsuranceBik},
+                       {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::None2,
+                        SumPrsaEmployerContributionsTotal},
+                       {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::None2, SumOtherAndAccommodationBikNonMedical},
+                       OnlyIf(SumOtherAndAccommodationBikNonMedical,
+                              {"Kind of the other benefits", "BIK_MISC_DESC", "", Stands::Centre, Always("Misc BIK")}),
+                       {"Total benefits in kind", "FR34", "FR35", Fmt::None2,
+                        TotalOf{{SumBikCarBenefit, SumBikVanBenefit, SumBikPreferentialLoanBenefit,
+                                 SumMedicalInsuranceBik, SumPrsaEmployerContributionsTotal,
+                                 SumOtherAndAccommodationBikNonMedical}}},
+                       {"Medical insurance premiums paid by the employer", "E37", "E38", Fmt::None2,
+                        SumMedicalInsuranceEmployerPremiums}}}),
 };
 
 const RegisterPages kRegistered{
-    Form11Page(10, "2002", "Employments and benefits", AmountsAs(Fmt::None2, kBoxes), "VarNoPrefLoansSelf VarNoPrefLoansSpouse"),
-    Form11Page(10, "2003", "Employments and benefits", AmountsAs(Fmt::None2, kBoxes), "VarNoPrefLoansSelf VarNoPrefLoansSpouse EMPL_BEAR_COSTS_S_YES EMPL_BEAR_COSTS_S_NO EMPL_BEAR_COSTS_SP_YES EMPL_BEAR_COSTS_SP_NO"),
+    Form11Page(10, "2002", "Employments and benefits", AmountsAs(Fmt::None2, kBoxes),
+               "VarNoPrefLoansSelf VarNoPrefLoansSpouse"),
+    Form11Page(10, "2003", "Employments and benefits", AmountsAs(Fmt::None2, kBoxes),
+               "VarNoPrefLoansSelf VarNoPrefLoansSpouse EMPL_BEAR_COSTS_S_YES EMPL_BEAR_COSTS_S_NO "
+               "EMPL_BEAR_COSTS_SP_YES EMPL_BEAR_COSTS_SP_NO"),
 };
 
 }  // namespace

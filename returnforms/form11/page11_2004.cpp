@@ -24,7 +24,7 @@ const BoxPanels kBoxes{
                {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::Blank2, Prsa},
                {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::Blank2, OtherBenefits},
                OnlyIf(OtherBenefits, {"Kind of the other benefits", "BIK_MISC_DESC_S", "BIK_MISC_DESC_SP",
-                                      Place::Centre, Always("Misc BIK")})}},
+                                      Stands::Centre, Always("Misc BIK")})}},
     SocialWelfare(),
     {.heading = "Pensions",
      .boxes = {{"Early farm retirement pension", "P19", "P19_SP", Fmt::Blank2, SumEarlyFarmRetirementPensionGross},

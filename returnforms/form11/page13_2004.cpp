@@ -47,7 +47,7 @@ const BoxPanels kBoxes2005{
      .boxes = {{"Irish tax deducted from income from abroad", "IRLTAX_S", "IRLTAX_SP", Fmt::Blank3,
                 Plus(SumForeignIncomeIrishTax, SumUkInterestIrishTax)},
                {"Exempt income from abroad", "FOREX_S", "FOREX_SP", Fmt::Blank2, SumForeignExemptIncomeInEuro},
-               {"Source of the exempt income", "FOREXN_S", "FOREXN_SP", Place::Left, GetForeignExemptIncomeSource}}},
+               {"Source of the exempt income", "FOREXN_S", "FOREXN_SP", Stands::Left, GetForeignExemptIncomeSource}}},
 };
 
 constexpr const char* kTitle = "Income from abroad";

@@ -8,7 +8,7 @@
 namespace {
 
 const BoxPanels kBoxes{
-    HomeCarer(),
+    HomeCarerClaim(),
     {.heading = "Employees",
      .boxes = {{"PAYE credit", "N8", "N9", Fmt::Tick, TickPayeAllowance},
                {"Medical insurance premiums paid by the employer", "E37", "E38", Fmt::None2,

@@ -39,12 +39,12 @@ QString KindOfOtherCredits(Who who) {
 
 const BoxPanels kBoxes{
     {.heading = "Permanent health insurance",
-     .boxes = {{"Insurer", "N3", "N55", Place::Left, NameInsurers},
+     .boxes = {{"Insurer", "N3", "N55", Stands::Left, NameInsurers},
                {"Premiums", "N1", "N2", Fmt::None2, SumPermanentHealthInsurancePremiums}}},
     InvestmentsAndGifts(),
     Sportspersons(),
     {.heading = "Other credits",
-     .boxes = {{"Kind of credit", "N11", "N11SP", Place::Left, KindOfOtherCredits},
+     .boxes = {{"Kind of credit", "N11", "N11SP", Stands::Left, KindOfOtherCredits},
                {"Amount", "N51", "N52", Fmt::None2, TotalOfOtherCredits}}},
 };
 

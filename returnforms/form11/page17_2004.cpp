@@ -32,10 +32,10 @@ const BoxPanels kBoxes{
      .boxes = {OnlyIf(CountBusinessInvestmentLoans,
                       {"Interest paid", "S31", "S32", Fmt::Blank3, SumBusinessInvestmentLoanInterest}),
                OnlyIf(IsOne(CountBusinessInvestmentLoans),
-                      {"Date of the loan", "TAKENS", "TAKENSP", Place::Centre, GetBusinessInvestmentLoanTakenDate})}},
+                      {"Date of the loan", "TAKENS", "TAKENSP", Stands::Centre, GetBusinessInvestmentLoanTakenDate})}},
     {.heading = "Personal Retirement Savings Accounts",
      .boxes = {{"Premiums paid", "S54", "S55", Fmt::Blank3, SumPrsaPremiumsPaid, 0, 2004},
-               {"Provider", "S56", "S57", Place::Left, GetPrsaContributionProvider, 0, 2004},
+               {"Provider", "S56", "S57", Stands::Left, GetPrsaContributionProvider, 0, 2004},
                {"Paid directly to the provider", "F12", "F13", Fmt::Blank3, SumPrsaPaidDirectly, 0, 2004},
                {"Paid in an earlier year, without relief so far", "PRIOR", "PRIOR_SP", Fmt::Blank3,
                 SumPrsaPriorYearUnrelieved, 0, 2004},
@@ -49,8 +49,8 @@ const BoxPanels kBoxes{
                {"Dependent relative", "E18", "E18S", Fmt::Blank3, OfCoupleWithClient(CalcDependentRelativeCredit)},
                {"Employed carer of an incapacitated person", "E27", "E28", Fmt::Blank3, SumEmployedCarerAllowances},
                {"Permanent health insurance", "N1", "N2", Fmt::Blank3, SumPermanentHealthInsurancePremiums},
-               {"Blind person", "BLIND_S", "BLIND_SP", Place::Tick, TickBlind},
-               {"Guide dog", "DOG_S", "DOG_SP", Place::Tick}}},
+               {"Blind person", "BLIND_S", "BLIND_SP", Stands::AsTick, TickBlind},
+               {"Guide dog", "DOG_S", "DOG_SP", Stands::AsTick}}},
 };
 
 const RegisterPages kRegistered{

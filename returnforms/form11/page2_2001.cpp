@@ -8,7 +8,7 @@
 namespace {
 
 /// A particular of the couple's only trade.
-Box OfOnlyTrade(const char* caption, const char* field, Place place, const ColumnValue& value) {
+Box OfOnlyTrade(const char* caption, const char* field, Stands place, const ColumnValue& value) {
   return OnlyIf(IsOne(CountTrades), {caption, field, "", place, OfTrades(value)});
 }
 
@@ -24,13 +24,13 @@ const BoxPanels kBoxes{
      .boxes = {{"Number of trades, professions and vocations", "HOWMANYT", "", Fmt::Count, CountTrades},
                NameOrSchedule("Kind of trade", "TRADETYPE", CountTrades, TextOf(TRADEQuery, "TYPE"),
                               "Please see attached Schedule 11.1", &TF11ScheduleFlags::Trade),
-               OfOnlyTrade("Address", "TRADEADD", Place::Left, TradeAddress),
-               OfOnlyTrade("Carried on by", "WHOM", Place::Centre, TradeText("SELF")),
-               OfOnlyTrade("Accounting period from", "ACCBEGIN", Place::Centre, TradeText("YR_BEGIN")),
-               OfOnlyTrade("Accounting period to", "ACCEND", Place::Centre, TradeText("YEAR_END")),
-               OfOnlyTrade("Date of cessation", "CESSDATE", Place::Centre, TradeText("CESSDATE")),
-               OnlyIf(No(CountTrades), Unprinted({"", "TAXREF", "", Place::Centre, Always("None")})),
-               OfOnlyTrade("Tax reference of the partnership", "TAXREF", Place::Centre, PartnershipReference)},
+               OfOnlyTrade("Address", "TRADEADD", Stands::Left, TradeAddress),
+               OfOnlyTrade("Carried on by", "WHOM", Stands::Centre, TradeText("SELF")),
+               OfOnlyTrade("Accounting period from", "ACCBEGIN", Stands::Centre, TradeText("YR_BEGIN")),
+               OfOnlyTrade("Accounting period to", "ACCEND", Stands::Centre, TradeText("YEAR_END")),
+               OfOnlyTrade("Date of cessation", "CESSDATE", Stands::Centre, TradeText("CESSDATE")),
+               OnlyIf(No(CountTrades), Unprinted({"", "TAXREF", "", Stands::Centre, Always("None")})),
+               OfOnlyTrade("Tax reference of the partnership", "TAXREF", Stands::Centre, PartnershipReference)},
      .columns = ""},
     {.heading = "Profits",
      .boxes = {{"Adjusted net profit of the accounting period", "NETPROFIT", "", Fmt::None2, CalcTradeAdjustedProfit},

@@ -19,7 +19,7 @@ Box MaritalStatus(const char* caption, const char* now, const char* before, cons
     if (statuses.contains(status.STAT)) run.Set(now, "X");
     run.Set(before, status.MARTIALCHA && statuses.contains(status.PRESTATUS) ? "X" : "");
   };
-  return {caption, now, before, Place::Tick, BoxRule(fill), from, to};
+  return {caption, now, before, Stands::AsTick, BoxRule(fill), from, to};
 }
 
 bool IsMarried() { return ReturnParam.MarStat.STAT == "Married"; }
@@ -56,9 +56,9 @@ const BoxPanels kBoxes{
                MaritalStatus("Divorced", "E5", "PRE_DIV", {"Divorced"}, 2005)},
      .columns = "Now|Before a change"},
     {.heading = "Changes in the year, and assessment of a married couple",
-     .boxes = {{"Date on which the marital status changed", "PRE_DATE", "", Place::Centre,
+     .boxes = {{"Date on which the marital status changed", "PRE_DATE", "", Stands::Centre,
                 [] { return ReturnParam.MarStat.MARTIALCHA ? DateToText(ReturnParam.MarStat.DNEWSTATUS) : ""; }},
-               {"Date of death of the spouse", "E11", "", Place::Centre,
+               {"Date of death of the spouse", "E11", "", Stands::Centre,
                 [] { return ReturnParam.MarStat.STAT == "Widowed" ? DateToText(ReturnParam.MarStat.SP_DOD) : ""; }},
                {"Separated, and maintaining the spouse", "MAINT", "", Fmt::TickIf,
                 [] { return ReturnParam.MarStat.STAT == "Separated" && ReturnParam.MarStat.MAINT_SP; }, 2005},
@@ -67,21 +67,23 @@ const BoxPanels kBoxes{
                {"Separate treatment", "SEP_T", "", Fmt::Tick, [] { return false; }}},
      .columns = ""},
     {.heading = "Spouse",
-     .boxes = {{"First name", "E6_FN", "", Place::Left, [] { return IfMarried(ReturnParam.MarStat.SP_NAME); }},
-               {"Surname before marriage", "E6", "", Place::Left, [] { return IfMarried(ReturnParam.MarStat.MAIDEN); }},
-               {"PPS number", "E9", "", Place::Left, [] { return IfMarried(ReturnParam.MarStat.SP_RSINO); }}},
+     .boxes = {{"First name", "E6_FN", "", Stands::Left, [] { return IfMarried(ReturnParam.MarStat.SP_NAME); }},
+               {"Surname before marriage", "E6", "", Stands::Left,
+                [] { return IfMarried(ReturnParam.MarStat.MAIDEN); }},
+               {"PPS number", "E9", "", Stands::Left, [] { return IfMarried(ReturnParam.MarStat.SP_RSINO); }}},
      .columns = ""},
     {.heading = "Personal details",
-     .boxes = {{"Date of birth", "E13", "E14", Place::Centre, FillDatesOfBirth},
+     .boxes = {{"Date of birth", "E13", "E14", Stands::Centre, FillDatesOfBirth},
                {"Director who holds more than 15% of the company", "N43", "N45", Fmt::Tick,
                 [](Who who) { return CountDirectorshipsOver15Percent(who) > 0; }},
                {"Farmer", "N15", "N16", Fmt::TickIf, TickFarmer},
                {"Exempt from PRSI", "TWO5", "TWO7", Fmt::TickIf,
                 Status(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)},
-               OnlyIf(GetPrsiExemptionType, {"Reason for the exemption from PRSI", "N17", "N21", Place::Left, GetPrsiExemptionType}),
+               OnlyIf(GetPrsiExemptionType,
+                      {"Reason for the exemption from PRSI", "N17", "N21", Stands::Left, GetPrsiExemptionType}),
                {"Exempt from the health levy", "HEALTH_S", "HEALTH_SP", Fmt::Tick,
                 [](Who who) { return !LevyExemptionReason(who).isEmpty(); }},
-               {"Reason for the exemption from the health levy", "H_S_REASON", "H_SP_REASON", Place::Left,
+               {"Reason for the exemption from the health levy", "H_S_REASON", "H_SP_REASON", Stands::Left,
                 LevyExemptionReason},
                {"Medical card holder", "N29", "N30", Fmt::TickIf,
                 Status(&TMarStatRec::S_MEDHOLD, &TMarStatRec::SP_MEDHOLD)},

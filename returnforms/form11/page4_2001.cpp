@@ -14,7 +14,8 @@ namespace {
 using Flags = TF11ScheduleFlags;
 
 int CountSourcesReceived(Who who) {
-  return CountCovenantIncomes(who) + HasMaintenanceReceived(who) + CountSettlementIncomes(who) + CountEstateIncomes(who);
+  return CountCovenantIncomes(who) + HasMaintenanceReceived(who) + CountSettlementIncomes(who) +
+         CountEstateIncomes(who);
 }
 QString OnlySourceReceived(Who who) {
   if (CountCovenantIncomes(who) > 0) return "Covenent";
@@ -27,14 +28,14 @@ Box Payer(const char* caption, const char* field, const BoxFigure& count, const 
 }
 
 Box SocialWelfareNote(const char* field, const char* who) {
-  return SeeSchedule("", field, For(who, SumSocialWelfarePensionPaymentAmount), "See Schedule 11.10", &Flags::Employments);
+  return SeeSchedule("", field, For(who, SumSocialWelfarePensionPaymentAmount), "See Schedule 11.10",
+                     &Flags::Employments);
 }
 
 const BoxPanels kBoxes{
-    With(LoanStockAndRoyalties(),
-         {Unprinted({"", "FR5", "FR6", Fmt::None2, SumPatentRoyalties}),
-          SeeSchedule("Details of the royalties", "P3_10SCHED", CountPatentRoyalties, "See attached Schedule 11.47",
-                      &Flags::PatentRoyalties)}),
+    With(LoanStockAndRoyalties(), {Unprinted({"", "FR5", "FR6", Fmt::None2, SumPatentRoyalties}),
+                                   SeeSchedule("Details of the royalties", "P3_10SCHED", CountPatentRoyalties,
+                                               "See attached Schedule 11.47", &Flags::PatentRoyalties)}),
     With(IncomeReceived(), {{"Tax deducted", "FR33", "", Fmt::None2, CalcTaxDeductedFromIncomeReceived},
                             NameOrSchedule("Kind of income", "P3_11_TYPE", CountSourcesReceived, OnlySourceReceived,
                                            "See attached Schedule 11.6a,11.42a,11.9a", &Flags::Settlements)}),
@@ -43,7 +44,8 @@ const BoxPanels kBoxes{
      .boxes = {{"Employments subject to PAYE", "FR13", "FR14", Fmt::None2, SumPayeEmploymentGross},
                Payer("Employer", "P3_13_DESC", CountPayeEmployments, GetPayeEmployer),
                {"Social welfare pension", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
-               Beside("Kind of social welfare pension", {SocialWelfareNote("FR31", "SELF"), SocialWelfareNote("FR32", "SPOUSE")}),
+               Beside("Kind of social welfare pension",
+                      {SocialWelfareNote("FR31", "SELF"), SocialWelfareNote("FR32", "SPOUSE")}),
                {"Disability and unemployment benefit", "FR17", "FR18", Fmt::None2,
                 SumSocialWelfareDisabilityUnemploymentBenefit},
                {"Other pensions subject to PAYE", "FR19", "FR20", Fmt::None2, SumOtherPayePensionGross},
@@ -55,11 +57,10 @@ const BoxPanels kBoxes{
                {"Total benefits in kind", "FR34", "FR35", Fmt::None2, CalcTotalBenefitsInKind},
                {"Tax deducted from all of these", "FR21", "FR24", Fmt::None2, SumEmploymentTax}}},
     LumpSums(),
-    With(EmploymentExpenses(),
-         {SeeSchedule("Details", "P4_19_DESC",
-                      Plus(SumEmploymentExpensesPaid, SumEmploymentCapitalAllowancesClaimed,
-                           SumPensionPremiumsNotDeductedByEmployer),
-                      "See attached Schedule 11.10b", &Flags::EmploymentExpenses)}),
+    With(EmploymentExpenses(), {SeeSchedule("Details", "P4_19_DESC",
+                                            Plus(SumEmploymentExpensesPaid, SumEmploymentCapitalAllowancesClaimed,
+                                                 SumPensionPremiumsNotDeductedByEmployer),
+                                            "See attached Schedule 11.10b", &Flags::EmploymentExpenses)}),
     CompanyCar(),
 };
 

@@ -19,7 +19,9 @@ void ReferToLoans(PageRun& run) {
   if (CountBikPreferentialLoans("SELF") != 1) run.Set("P420TOL_S", "See Attached Schedule 11.11");
 }
 
-double IncomeNotShownElsewhere(Who who) { return SumDevelopmentLandDealingProfit(who) + SumOtherEarningsAndProfits(who); }
+double IncomeNotShownElsewhere(Who who) {
+  return SumDevelopmentLandDealingProfit(who) + SumOtherEarningsAndProfits(who);
+}
 
 const BoxPanels kBoxes{
     With(PreferentialLoan(), {Unprinted(ReferToLoans)}),
@@ -42,7 +44,8 @@ const BoxPanels kBoxes{
      .boxes = {{"Gross income", "F34", "F35", Fmt::None2, InEuro(SumUkIncomeInSterling)},
                {"Tax deducted, without that on interest", "F36", "F37", Fmt::None2, InEuro(SumUkTaxDeducted)},
                {"Net income", "F38", "F39", Fmt::None2, InEuro(Less(SumUkIncomeInSterling, SumUkTaxDeducted))},
-               {"Tax deducted, with that on interest", "P423AMT_S", "P423AMT_SP", Fmt::None2, InEuro(SumUkTaxIncludingGbNi)}}},
+               {"Tax deducted, with that on interest", "P423AMT_S", "P423AMT_SP", Fmt::None2,
+                InEuro(SumUkTaxIncludingGbNi)}}},
     {.heading = "Foreign income taxed abroad",
      .boxes = {{"Gross income", "F1", "F2", Fmt::None2, SumForeignIncomeTaxedAbroadInEuro},
                {"Foreign tax", "F3", "F4", Fmt::None2, SumForeignTaxPaidInEuro},

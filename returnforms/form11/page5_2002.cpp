@@ -11,7 +11,7 @@ QString PpsNumber() { return GENINFOQuery->FieldByName("TAXNO").Text(); }
 constexpr char kMoved[] = "F23 F24 F25 F26 F27";
 
 const BoxPanels kPage5{
-    With(AccountingPeriods(), {{"PPS number", "F2", "", Place::Centre, PpsNumber}}),
+    With(AccountingPeriods(), {{"PPS number", "F2", "", Stands::Centre, PpsNumber}}),
     TradingIncome(),
     TradingAccount(),
     TradingExpenses(),

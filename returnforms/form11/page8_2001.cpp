@@ -10,8 +10,9 @@ namespace {
 
 const BoxPanels kBoxes{
     MaritalStatusAndSpouse(),
-    HomeCarer(),
-    {.heading = "Age", .boxes = {{"Date of birth, if 65 or over", "E13", "E14", Place::Centre, GetDateOfBirthIfAged65}}},
+    HomeCarerClaim(),
+    {.heading = "Age",
+     .boxes = {{"Date of birth, if 65 or over", "E13", "E14", Stands::Centre, GetDateOfBirthIfAged65}}},
     Blindness(),
     DependentRelatives(),
     With(ChildCredits(), {SeeSchedule("Children claimed for", "E23", ClaimsChildCredit, "See attached Schedule 11.13",
@@ -21,8 +22,9 @@ const BoxPanels kBoxes{
      .boxes = {{"Health expenses that were not reimbursed", "E29", "", Fmt::None2, Status(&TMarStatRec::UNREM_TOT)},
                {"Premiums paid", "E30", "E31", Fmt::None2, SumMedicalInsurancePremiumsPaid},
                {"Premiums paid by an employer", "E37", "E38", Fmt::None2, SumMedicalInsuranceEmployerPremiums},
-               {"Insurer", "E39", "", Place::Left, GetMedicalInsurerName},
-               SeeSchedule("Details", "E32", Always(true), "See attached Schedule 11.43", &TF11ScheduleFlags::Allowances)}},
+               {"Insurer", "E39", "", Stands::Left, GetMedicalInsurerName},
+               SeeSchedule("Details", "E32", Always(true), "See attached Schedule 11.43",
+                           &TF11ScheduleFlags::Allowances)}},
 };
 
 const RegisterPages kRegistered{Form11Page(8, "2001", "Status and allowances", kBoxes)};

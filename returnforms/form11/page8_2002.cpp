@@ -10,7 +10,9 @@ namespace {
 
 /// Which of the three pages of trades show the person's dealing in development land: "1 3".
 QString TradesWithLand(Who who) {
-  const auto dealsInLand = [&](const Row& trade) { return trade.Logical("DLAND") && IsClients(trade) == (who == "SELF"); };
+  const auto dealsInLand = [&](const Row& trade) {
+    return trade.Logical("DLAND") && IsClients(trade) == (who == "SELF");
+  };
   const std::vector<TradeColumn> columns = TradeColumns();
   QStringList numbers;
   for (size_t i = 0; i < columns.size(); ++i) {
@@ -22,10 +24,11 @@ QString TradesWithLand(Who who) {
 const BoxPanels kBoxes{
     {.heading = "All trades together",
      .boxes = {{"Artists’ exemption", "S35", "S36", Fmt::None2, SumArtistsExemptIncome},
-               {"Withholding tax suffered on professional fees", "TH9", "TH10", Fmt::None2, SumOf(TRADEQuery, "SUFFERED")},
+               {"Withholding tax suffered on professional fees", "TH9", "TH10", Fmt::None2,
+                SumOf(TRADEQuery, "SUFFERED")},
                {"Income from residential development land", "TH104", "TH105", Fmt::None2,
                 SumOf(TRADEQuery, "DLANDINC", "DLAND = TRUE")},
-               {"Numbers of the trades that have it", "TH106", "TH107", Place::Centre, TradesWithLand}}},
+               {"Numbers of the trades that have it", "TH106", "TH107", Stands::Centre, TradesWithLand}}},
     Rents(),
     RentalAllowancesAndLosses(),
     AmountsAs(Fmt::None2, UntaxedIrishIncome()),

@@ -1,3 +1,4 @@
+#include "facts/employments.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/panels/employments.h"
@@ -18,13 +19,17 @@ const BoxPanels kBoxes{
                {"Gross income from employments", "FR13", "FR14", Fmt::None2, SumPayeEmploymentGross},
                {"Early farm retirement pension", "P19", "P19_SP", Fmt::None2, SumEarlyFarmRetirementPensionGross, 2003},
                {"Other pensions", "FR19", "FR20", Fmt::None2, SumOtherPayePensionGross},
-               OneOrMany("Payer of the other pensions", "P3_15DESC", "P3_15DESCSP", CountOtherPayePensions, GetOtherPayePensionPayer),
+               OneOrMany("Payer of the other pensions", "P3_15DESC", "P3_15DESCSP", CountOtherPayePensions,
+                         GetOtherPayePensionPayer),
                {"Tax deducted from all employments and pensions", "FR21", "FR24", Fmt::None2, SumEmploymentTax, 2003}}},
-    Until(2002, BoxPanel{.heading = "Social welfare",
-     .boxes = {{"Social welfare pension", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
-               OnlyIf(SumSocialWelfarePensionPaymentAmount, {"Kind of pension", "FR31", "FR32", Place::Left,
-                                                             KindOfSocialWelfare("CATEG = 'Social Welfare Pension'")}),
-               {"Disability and unemployment benefit", "FR17", "FR18", Fmt::None2, SumSocialWelfareDisabilityUnemploymentBenefit}}}),
+    Until(2002,
+          BoxPanel{
+              .heading = "Social welfare",
+              .boxes = {{"Social welfare pension", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
+                        OnlyIf(SumSocialWelfarePensionPaymentAmount, {"Kind of pension", "FR31", "FR32", Stands::Left,
+                                                                      KindOfSocialWelfare(IsSocialWelfarePayment)}),
+                        {"Disability and unemployment benefit", "FR17", "FR18", Fmt::None2,
+                         SumSocialWelfareDisabilityUnemploymentBenefit}}}),
 };
 
 const RegisterPages kRegistered{

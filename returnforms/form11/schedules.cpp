@@ -10,7 +10,7 @@ Box SeeSchedule(const QString& caption, const QString& field, const BoxFigure& c
       run.Set(field, std::get<QString>((*otherwise)("BOTH")));
     }
   };
-  return {caption, field, "", Place::Left, fill};
+  return {caption, field, "", Stands::Left, fill};
 }
 
 Box NameOrSchedule(const QString& caption, const QString& field, const BoxFigure& count, const BoxFigure& name,

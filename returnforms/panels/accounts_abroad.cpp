@@ -17,10 +17,10 @@ QString IntermediaryOfNewPolicies() {
 }
 
 Box OfCouple(const char* caption, const char* field, const BoxFigure& text) {
-  return {caption, field, "", Place::Left, text, 0, 2003};
+  return {caption, field, "", Stands::Left, text, 0, 2003};
 }
 Box OfEach(const char* caption, const QString& field, const BoxFigure& text) {
-  return {caption, field + "_S", field + "_SP", Place::Left, text, 2004};
+  return {caption, field + "_S", field + "_SP", Stands::Left, text, 2004};
 }
 
 }  // namespace
@@ -40,13 +40,13 @@ BoxPanel ForeignLifePolicies() {
                     {"Income that is not relevant income", "TE20", "TE21", Fmt::Blank2,
                      SumForeignLifePolicyNonRelevantIncomeInEuro, 2005},
                     {"Gains", "TE22", "TE23", Fmt::Blank2, SumForeignLifePolicyGainsInEuro, 2005},
-                    {"Terms of the policy", "TH2", "TH3", Place::Left, GetForeignLifePolicyTerms, 2005}}};
+                    {"Terms of the policy", "TH2", "TH3", Stands::Left, GetForeignLifePolicyTerms, 2005}}};
 }
 
 BoxPanel NewLifePolicies() {
   return {.heading = "Foreign life policies taken out in the year",
           .boxes = {OnlyIf(CountNewPoliciesOfEach, OfCouple("Taken out by", "TE9", HoldersOfNewPolicies)),
-                    OnlyIf(CountNewForeignLifePolicies, OnlyIn(2004, {"Taken out by", "TE9_S", "TE9_SP", Place::Centre,
+                    OnlyIf(CountNewForeignLifePolicies, OnlyIn(2004, {"Taken out by", "TE9_S", "TE9_SP", Stands::Centre,
                                                                       [](Who who) { return who; }})),
                     From(2005, OfEach("Name and address", "TE9", GetNewForeignLifePolicyNameAndAddress)),
                     {"Initial amount", "TE10", "TE11", Fmt::Blank2, SumNewForeignLifePolicyInitialAmount},
@@ -59,7 +59,7 @@ BoxPanel NewEuOffshoreFunds() {
   return {.heading = "Offshore funds in the EU acquired in the year",
           .boxes = {OfCouple("Name and address", "TE13", GetNewEuOffshoreFundNameAndAddress),
                     OfEach("Name and address", "TE13", GetNewEuOffshoreFundNameAndAddress),
-                    {"Date of acquisition", "TE14", "TE15", Place::Centre, GetNewEuOffshoreFundDate},
+                    {"Date of acquisition", "TE14", "TE15", Stands::Centre, GetNewEuOffshoreFundDate},
                     {"Initial amount", "TE16", "TE17", Fmt::Blank2, SumNewEuOffshoreFundInitialAmountInEuro},
                     OfCouple("Intermediary", "TE18", GetNewEuOffshoreFundIntermediary),
                     OfEach("Intermediary", "TE18", GetNewEuOffshoreFundIntermediary)}};
@@ -69,7 +69,7 @@ BoxPanel NewNonEuOffshoreFunds() {
   return {.heading = "Offshore funds outside the EU acquired in the year",
           .boxes = {OfCouple("Name and address", "TE19", GetNewNonEuOffshoreFundNameAndAddress),
                     OfEach("Name and address", "TE19", GetNewNonEuOffshoreFundNameAndAddress),
-                    {"Date of acquisition", "TE20", "TE21", Place::Centre, GetNewNonEuOffshoreFundDate},
+                    {"Date of acquisition", "TE20", "TE21", Stands::Centre, GetNewNonEuOffshoreFundDate},
                     {"Initial amount", "TE22", "TE23", Fmt::Blank2, SumNewNonEuOffshoreFundInitialAmountInEuro},
                     OfCouple("Intermediary", "TH15", GetNewNonEuOffshoreFundIntermediary),
                     OfEach("Intermediary", "TH15", GetNewNonEuOffshoreFundIntermediary)}};
@@ -81,7 +81,7 @@ BoxPanel NewBankAccounts() {
                 BoxPanel{.heading = "Foreign bank accounts opened in the year",
                          .boxes = {OfCouple("Name and address", "TH1", GetNewForeignBankAccountNameAndAddress),
                                    OfEach("Name and address", "TH1", GetNewForeignBankAccountNameAndAddress),
-                                   {"Date of opening", "TH2", "TH3", Place::Centre, GetNewForeignBankAccountDate},
+                                   {"Date of opening", "TH2", "TH3", Stands::Centre, GetNewForeignBankAccountDate},
                                    Until(2003, Otherwise("None", amount)),
                                    From(2004, amount),
                                    OfCouple("Intermediary", "TH6", GetNewForeignBankAccountIntermediary),

@@ -191,25 +191,26 @@ BoxPanel CapitalGainsReliefs() {
   constexpr char kResidence[] = "Principal private residence", kWithin[] = "Retirement relief, within the family",
                  kOutside[] = "Retirement relief, outside the family",
                  kRollover[] = "Rollover relief, on the consideration reinvested", kOther[] = "Other relief";
-  return {.heading = "Reliefs claimed",
-          .boxes = {Relief(kResidence, "T52 T60 T56 T64", TickPprRelief, SumPprReliefConsideration),
-                    Relief(kWithin, "T53 T61 T57 T65", TickRetirementReliefWithinFamily,
-                           SumRetirementReliefWithinFamilyConsideration),
-                    Relief(kOutside, "T54 T62 T58 T66", TickRetirementReliefOutsideFamily,
-                           SumRetirementReliefOutsideFamilyConsideration),
-                    Until(2003,
-                          Relief(kRollover, "T51 T59 T55 T63", TickRolloverRelief, SumRolloverConsiderationReinvested)),
-                    OnlyIn(2004,
-                           Relief(kRollover, "- T59 T55 T63", TickRolloverRelief, SumRolloverConsiderationReinvested)),
-                    OnlyIn(2003, Relief(kOther, "T82 T84 T83 T85", TickOtherRelief, SumOtherReliefConsideration)),
-                    OnlyIn(2004, Relief(kOther, "- T84 - T85", TickOtherRelief, SumOtherReliefConsideration)),
-                    {"Kind of the other relief", "T81", "", Place::Left, GetDisposalOtherReliefDescription, 2003, 2004},
-                    ReliefOfSummary(kResidence, "T52 T60 T56 T64", "PPR"),
-                    ReliefOfSummary(kWithin, "T53 T61 T57 T65", "RETRWF"),
-                    ReliefOfSummary(kOutside, "T54 T62 T58 T66", "RETROF"),
-                    ReliefOfSummary(kOther, "- T84 - T85", "OTHREL"),
-                    {"Kind of the other relief", "T81", "", Place::Left, NameOtherReliefOfSummary, 2005}},
-          .columns = "Self|Consideration|Spouse|Consideration"};
+  return {
+      .heading = "Reliefs claimed",
+      .boxes = {Relief(kResidence, "T52 T60 T56 T64", TickPprRelief, SumPprReliefConsideration),
+                Relief(kWithin, "T53 T61 T57 T65", TickRetirementReliefWithinFamily,
+                       SumRetirementReliefWithinFamilyConsideration),
+                Relief(kOutside, "T54 T62 T58 T66", TickRetirementReliefOutsideFamily,
+                       SumRetirementReliefOutsideFamilyConsideration),
+                Until(2003,
+                      Relief(kRollover, "T51 T59 T55 T63", TickRolloverRelief, SumRolloverConsiderationReinvested)),
+                OnlyIn(2004,
+                       Relief(kRollover, "- T59 T55 T63", TickRolloverRelief, SumRolloverConsiderationReinvested)),
+                OnlyIn(2003, Relief(kOther, "T82 T84 T83 T85", TickOtherRelief, SumOtherReliefConsideration)),
+                OnlyIn(2004, Relief(kOther, "- T84 - T85", TickOtherRelief, SumOtherReliefConsideration)),
+                {"Kind of the other relief", "T81", "", Stands::Left, GetDisposalOtherReliefDescription, 2003, 2004},
+                ReliefOfSummary(kResidence, "T52 T60 T56 T64", "PPR"),
+                ReliefOfSummary(kWithin, "T53 T61 T57 T65", "RETRWF"),
+                ReliefOfSummary(kOutside, "T54 T62 T58 T66", "RETROF"),
+                ReliefOfSummary(kOther, "- T84 - T85", "OTHREL"),
+                {"Kind of the other relief", "T81", "", Stands::Left, NameOtherReliefOfSummary, 2005}},
+      .columns = "Self|Consideration|Spouse|Consideration"};
 }
 
 BoxPanel GainsAndLossesClaimed() {
@@ -240,7 +241,7 @@ BoxPanel RolledOverGains() {
   return {.heading = "Gains rolled over before",
           .boxes = {GainsAndTax("Now chargeable", "T46 T48 T47 T49", OfDisposals(SumRolledOverGainsNowChargeable),
                                 SumRolledOverGainTax),
-                    {"Rate of tax, per cent", "T50", "", Place::Centre, GetCgtRate}},
+                    {"Rate of tax, per cent", "T50", "", Stands::Centre, GetCgtRate}},
           .columns = kGainsAndTax};
 }
 

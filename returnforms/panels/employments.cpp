@@ -1,36 +1,29 @@
 #include "returnforms/panels/employments.h"
 
-#include "common/numbers.h"
+#include "facts/employments.h"
 #include "returnforms/core/benefit_boxes.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/pension_boxes.h"
 
 namespace {
 
-constexpr char kOtherSocialWelfare[] =
-    "CATEG = 'Social Welfare Pension' and not (SUBCATEG = 'Disability Benefit' or SUBCATEG = 'Unemployment Benefit' or "
-    "SUBCATEG = 'Carers Income')";
-
-double OtherSocialWelfare(Who who) {
-  return RoundToCents(SumSocialWelfarePensionGross(who) - SumSocialWelfareDisabilityUnemploymentBenefit(who) -
-                      SumSocialWelfareCarersIncome(who));
-}
+double OtherSocialWelfare(Who who) { return SumByOwnerFiltered("GROSS", P_SALPENQuery, IsOtherSocialWelfare, who); }
 
 }  // namespace
 
 BoxPanel LumpSums() {
   return {.heading = "Lump sums and other payments from an employment",
           .boxes = {{"Amount received", "P3_18_PAYS", "P3_18PAYSP", Fmt::Blank2, SumEmploymentOtherPayments},
-                    {"Kind of payment", "P3_18NAT_S", "P3_18NATSP", Place::Left, GetEmploymentOtherPaymentType},
+                    {"Kind of payment", "P3_18NAT_S", "P3_18NATSP", Stands::Left, GetEmploymentOtherPaymentType},
                     {"Amount chargeable to tax", "FR25", "FR26", Fmt::Blank2, SumEmploymentPaymentsChargeable}}};
 }
 
 BoxPanel EmploymentExpenses() {
   return {
       .heading = "Claimed against income from employments",
-      .boxes = {OnlyIn(2002, {"Employer", "EMPLOY1S", "EMPLOY2S", Place::Left, GetEmploymentExpenseEmployer}),
-                {"Kind of expenses", "EMPLOY1S", "EMPLOY2S", Place::Left, GetEmploymentExpenseDescription, 2003},
-                {"Employers", "EMP_NAME", "EMP_NAME_SP", Place::Left, GetEmploymentExpenseEmployers, 2005},
+      .boxes = {OnlyIn(2002, {"Employer", "EMPLOY1S", "EMPLOY2S", Stands::Left, GetEmploymentExpenseEmployer}),
+                {"Kind of expenses", "EMPLOY1S", "EMPLOY2S", Stands::Left, GetEmploymentExpenseDescription, 2003},
+                {"Employers", "EMP_NAME", "EMP_NAME_SP", Stands::Left, GetEmploymentExpenseEmployers, 2005},
                 {"Expenses", "P419EXP_S", "P419EXP_SP", Fmt::Blank3, SumEmploymentExpensesPaid},
                 {"Capital allowances", "P419CAP_S", "P419CAP_SP", Fmt::Blank3, SumEmploymentCapitalAllowancesClaimed},
                 {"Pension contributions not deducted by the employer", "P419SUP_S", "P419SUP_SP", Fmt::Blank3,
@@ -46,28 +39,29 @@ BoxPanel SocialWelfare() {
                      SumSocialWelfareDisabilityUnemploymentBenefit},
                     {"Carer's income", "FR17_A", "FR18_A", Fmt::Blank2, SumSocialWelfareCarersIncome},
                     {"Other payments", "FR15", "FR16", Fmt::Blank2, OtherSocialWelfare},
-                    OnlyIf(OtherSocialWelfare, {"Kind of the other payments", "FR31", "FR32", Place::Left,
-                                                KindOfSocialWelfare(kOtherSocialWelfare)})}};
+                    OnlyIf(OtherSocialWelfare, {"Kind of the other payments", "FR31", "FR32", Stands::Left,
+                                                KindOfSocialWelfare(IsOtherSocialWelfare)})}};
 }
 
-BoxFigure KindOfSocialWelfare(const char* filter) {
+BoxFigure KindOfSocialWelfare(const Condition& filter) {
   return [filter](Who who) { return GetOnlyText("SUBCATEG", P_SALPENQuery, filter, who, "Benefits"); };
 }
 
 BoxPanel CompanyCar() {
-  return {.heading = "Company car",
-          .boxes = {{"Make and model", "P420MAM_S", "P420MAM_SP", Place::Left, FillBikCarFields},
-                    {"Year of manufacture", "P420YOM_S", "P420YOM_SP", Place::Centre},
-                    {"Original market value", "P420OMV_S", "P420OMV_SP", Place::Right},
-                    {"Total annual mileage", "P420TAM_S", "P420TAM_SP", Place::Right},
-                    {"Business mileage", "P420TPM_S", "P420TPM_SP", Place::Right},
-                    {"The employer bears running costs", "EMPL_BEAR_COSTS_S_YES/EMPL_BEAR_COSTS_S_NO",
-                     "EMPL_BEAR_COSTS_SP_YES/EMPL_BEAR_COSTS_SP_NO", Place::YesNo},
-                    {"Road tax borne by the employer", "ROAD_TAX_S", "ROAD_TAX_SP", Place::Tick},
-                    {"Insurance borne by the employer", "INSURANCE_S", "INSURANCE_SP", Place::Tick},
-                    {"Service and repairs borne by the employer", "SERVICE_REPAIR_S", "SERVICE_REPAIR_SP", Place::Tick},
-                    {"Private fuel borne by the employer", "PRIVATE_FUEL_S", "PRIVATE_FUEL_SP", Place::Tick},
-                    {"Reimbursed to the employer", "FR36", "FR37", Fmt::Blank3, SumCarBikReimbursements}}};
+  return {
+      .heading = "Company car",
+      .boxes = {{"Make and model", "P420MAM_S", "P420MAM_SP", Stands::Left, FillBikCarFields},
+                {"Year of manufacture", "P420YOM_S", "P420YOM_SP", Stands::Centre},
+                {"Original market value", "P420OMV_S", "P420OMV_SP", Stands::Right},
+                {"Total annual mileage", "P420TAM_S", "P420TAM_SP", Stands::Right},
+                {"Business mileage", "P420TPM_S", "P420TPM_SP", Stands::Right},
+                {"The employer bears running costs", "EMPL_BEAR_COSTS_S_YES/EMPL_BEAR_COSTS_S_NO",
+                 "EMPL_BEAR_COSTS_SP_YES/EMPL_BEAR_COSTS_SP_NO", Stands::AsYesNo},
+                {"Road tax borne by the employer", "ROAD_TAX_S", "ROAD_TAX_SP", Stands::AsTick},
+                {"Insurance borne by the employer", "INSURANCE_S", "INSURANCE_SP", Stands::AsTick},
+                {"Service and repairs borne by the employer", "SERVICE_REPAIR_S", "SERVICE_REPAIR_SP", Stands::AsTick},
+                {"Private fuel borne by the employer", "PRIVATE_FUEL_S", "PRIVATE_FUEL_SP", Stands::AsTick},
+                {"Reimbursed to the employer", "FR36", "FR37", Fmt::Blank3, SumCarBikReimbursements}}};
 }
 
 BoxPanel PreferentialLoan() {
@@ -76,7 +70,7 @@ BoxPanel PreferentialLoan() {
           .boxes = {
               {"Has a preferential loan", "PREFLOANYESSELF/PREFLOANNOSELF", "PREFLOANYESSPOUSE/PREFLOANNOSPOUSE",
                Fmt::YesNoIf, HasBikPreferentialLoan},
-              OnlyIf(hasOne, {"Kind of loan", "P420TOL_S", "P420TOL_SP", Place::Left, GetPreferentialLoanType}),
+              OnlyIf(hasOne, {"Kind of loan", "P420TOL_S", "P420TOL_SP", Stands::Left, GetPreferentialLoanType}),
               OnlyIf(hasOne, {"Amount of the loan", "P420AOL_S", "P420AOL_SP", Fmt::None2, SumPreferentialLoanValue}),
               OnlyIf(hasOne, {"Rate of interest, per cent", "P420ROI_S", "P420ROI_SP", Fmt::None2,
                               SumPreferentialLoanInterestRate}),
@@ -93,8 +87,8 @@ BoxPanel DeferredShares() {
 
 BoxPanel ElectedShares() {
   return {.heading = "Shares under an election by section 128A",
-          .boxes = {{"Date of issue", "F60", "F61", Place::Centre, GetDeferredShareIssueDate},
-                    {"Date of sale", "F62", "F63", Place::Centre, GetDeferredShareSaleDate},
+          .boxes = {{"Date of issue", "F60", "F61", Stands::Centre, GetDeferredShareIssueDate},
+                    {"Date of sale", "F62", "F63", Stands::Centre, GetDeferredShareSaleDate},
                     {"Market value at the election", "F64", "F65", Fmt::Blank2, SumDeferredShareMarketValueAtElection,
                      0, 2003},
                     {"Market value of the shares sold", "F66", "F67", Fmt::Blank2, SumDeferredShareMarketValueSold},

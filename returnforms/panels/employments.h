@@ -9,7 +9,7 @@ BoxPanel EmploymentExpenses();
 /// From 2003 on.
 BoxPanel SocialWelfare();
 /// The kind of the person's one social welfare payment that passes the filter, "Benefits" for several.
-BoxFigure KindOfSocialWelfare(const char* filter);
+BoxFigure KindOfSocialWelfare(const Condition& filter);
 
 // Benefits in kind up to 2002, when the return asks for their particulars
 BoxPanel CompanyCar();

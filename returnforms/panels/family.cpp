@@ -33,13 +33,14 @@ bool HasTooManyChildren() { return CountChildren(ReturnParam.TheClientYear()) > 
 /// Name, date of birth, and infirmity and school of the child in this place.
 Box Child(const char* caption, const char* fields, int place) {
   const auto particular = [place](int column) -> std::optional<BoxValue> {
-    if (HasTooManyChildren()) return place + column == 0 ? std::optional<BoxValue>("Available on Request") : std::nullopt;
+    if (HasTooManyChildren())
+      return place + column == 0 ? std::optional<BoxValue>("Available on Request") : std::nullopt;
     if (place >= CountListedChildren()) return {};
     const Row child = P_CHILDRQuery->Rows().RowAt(place);
     if (column == 2) return JoinLines({child.Text("INFIRMITY"), child.Text("SCH_NAME")});
     return child.Text(column == 0 ? "NAME" : "KID_DOB");
   };
-  return OnlyIf(ClaimsChildCredit, {caption, fields, "", Place::Left, ColumnFigure{particular}});
+  return OnlyIf(ClaimsChildCredit, {caption, fields, "", Stands::Left, ColumnFigure{particular}});
 }
 
 }  // namespace
@@ -52,32 +53,33 @@ BoxPanel MaritalStatusAndSpouse() {
                            {"Separated", "E4", "", Fmt::TickIf, Is({"Separated"})},
                            {"Divorced", "E5", "", Fmt::TickIf, Is({"Divorced"})}},
                  .columns = ""};
-  const auto add = [&](const char* caption, const char* field, Place place, const BoxFigure& condition,
+  const auto add = [&](const char* caption, const char* field, Stands place, const BoxFigure& condition,
                        const BoxFigure& text) {
     const Box box = OnlyIf(condition, {caption, field, "", place, text});
     panel.boxes.push_back(Until(2001, box));
     panel.boxes.push_back(From(2002, Otherwise("None", box)));
   };
-  add("Date of a recent marriage", "E7", Place::Centre, MarriedLately, Status(&TMarStatRec::DATE_MAR));
-  add("Date of separation, if after 5 April 1996", "E10", Place::Centre, SeparatedLately, Status(&TMarStatRec::DATE_SEP));
-  add("Date of death of the spouse", "E11", Place::Centre, Is({"Widowed"}), Status(&TMarStatRec::SP_DOD));
-  add("Name of the spouse", "E6", Place::Left, NamesSpouse, Status(&TMarStatRec::SP_NAME));
-  add("Surname before marriage", "E8", Place::Left, NamesSpouse, Status(&TMarStatRec::MAIDEN));
-  add("PPS number of the spouse", "E9", Place::Left, NamesSpouse, Status(&TMarStatRec::SP_RSINO));
+  add("Date of a recent marriage", "E7", Stands::Centre, MarriedLately, Status(&TMarStatRec::DATE_MAR));
+  add("Date of separation, if after 5 April 1996", "E10", Stands::Centre, SeparatedLately,
+      Status(&TMarStatRec::DATE_SEP));
+  add("Date of death of the spouse", "E11", Stands::Centre, Is({"Widowed"}), Status(&TMarStatRec::SP_DOD));
+  add("Name of the spouse", "E6", Stands::Left, NamesSpouse, Status(&TMarStatRec::SP_NAME));
+  add("Surname before marriage", "E8", Stands::Left, NamesSpouse, Status(&TMarStatRec::MAIDEN));
+  add("PPS number of the spouse", "E9", Stands::Left, NamesSpouse, Status(&TMarStatRec::SP_RSINO));
   return panel;
 }
 
-BoxPanel HomeCarer() {
+BoxPanel HomeCarerClaim() {
   return {.heading = "Home carer",
-          .boxes = {{"Income of the carer", "E12", "", Place::Right, CalcHomeCarerTestE12},
-                    {"Cares for a child", "E34", "", Place::Tick},
-                    {"Cares for an incapacitated child", "E35", "", Place::Tick},
-                    {"Cares for a dependent relative", "E36", "", Place::Tick}},
+          .boxes = {{"Income of the carer", "E12", "", Stands::Right, CalcHomeCarerTestE12},
+                    {"Cares for a child", "E34", "", Stands::AsTick},
+                    {"Cares for an incapacitated child", "E35", "", Stands::AsTick},
+                    {"Cares for a dependent relative", "E36", "", Stands::AsTick}},
           .columns = ""};
 }
 
 BoxPanel Blindness() {
-  const Box both = OnlyIf(AreSeveral(CountBlind), {"Both spouses are blind", "E16", "", Place::Centre, Always("X")});
+  const Box both = OnlyIf(AreSeveral(CountBlind), {"Both spouses are blind", "E16", "", Stands::Centre, Always("X")});
   return {.heading = "Blind person",
           .boxes = {{"One person is blind", "E15", "", Fmt::TickIf, IsOne(CountBlind)},
                     {both.caption, "E16", "", Fmt::TickIf, AreSeveral(CountBlind), 0, 2001},
@@ -111,11 +113,12 @@ BoxPanel ChildrenClaimedFor() {
 }
 
 BoxPanel EmployedCarer() {
-  return {.heading = "Employed carer of an incapacitated person",
-          .boxes = {{"The carer looks after", "E24", "E25", Fmt::Tick,
-                     [](Who who) { return who == "SELF" ? TickDependentRelativeSelf() : TickDependentRelativeSpouse(); }},
-                    {"The carer looks after a relative", "E26", "", Fmt::Tick, TickDependentRelativeRelative},
-                    {"Allowance claimed", "E27", "E28", Fmt::None2, SumEmployedCarerAllowances}}};
+  return {
+      .heading = "Employed carer of an incapacitated person",
+      .boxes = {{"The carer looks after", "E24", "E25", Fmt::Tick,
+                 [](Who who) { return who == "SELF" ? TickDependentRelativeSelf() : TickDependentRelativeSpouse(); }},
+                {"The carer looks after a relative", "E26", "", Fmt::Tick, TickDependentRelativeRelative},
+                {"Allowance claimed", "E27", "E28", Fmt::None2, SumEmployedCarerAllowances}}};
 }
 
 bool ClaimsChildCredit() {

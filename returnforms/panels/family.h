@@ -5,7 +5,7 @@
 // Marital status, and the people whom a couple cares for, as the returns up to 2003 ask for them.
 
 BoxPanel MaritalStatusAndSpouse();
-BoxPanel HomeCarer();
+BoxPanel HomeCarerClaim();
 BoxPanel Blindness();
 BoxPanel DependentRelatives();
 BoxPanel ChildCredits();

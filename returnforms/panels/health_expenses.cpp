@@ -58,7 +58,7 @@ QString NursingHome() {
 bool HasHealthExpenses() { return HEALTHEXQuery != nullptr; }
 
 Box HealthText(const char* caption, const char* field, const char* column) {
-  return OnlyIf(HasHealthExpenses, {caption, field, "", Place::Left, TextOf(HEALTHEXQuery, column)});
+  return OnlyIf(HasHealthExpenses, {caption, field, "", Stands::Left, TextOf(HEALTHEXQuery, column)});
 }
 
 BoxFigure HealthAmount(const char* column) {
@@ -71,7 +71,7 @@ BoxPanel HealthExpenses() {
       {Until(2003, HealthText("Name of the nursing home", "NAME", "NAME")),
        Until(2003, HealthText("Address of the nursing home", "ADDRESS1", "ADDRESS1")),
        OnlyIf(HasHealthExpenses,
-              {"Name and address of the nursing home", "NURSE_NAME", "", Place::Left, NursingHome, 2005}),
+              {"Name and address of the nursing home", "NURSE_NAME", "", Stands::Left, NursingHome, 2005}),
        HealthText("Kind of the other expenses", "OTHER", "OTHER")});
 }
 

@@ -46,7 +46,7 @@ BoxPanel UkPensions() {
   return {.heading = "Pensions from Great Britain and Northern Ireland",
           .boxes = {{"Gross pension", "F24", "F25", Fmt::Blank2, InEuro(SumGbNiPensionGross)},
                     {"Tax deducted", "F26", "F27", Fmt::Blank3, InEuro(SumGbNiPensionTaxDeducted)},
-                    {"Payer of the pension", "F40", "F41", Place::Left, GetGbNiPensionPayer, 2002}}};
+                    {"Payer of the pension", "F40", "F41", Stands::Left, GetGbNiPensionPayer, 2002}}};
 }
 
 BoxPanel UkEmployments() {
@@ -55,7 +55,7 @@ BoxPanel UkEmployments() {
                      InEuro(Less(SumGbNiEmploymentGross, SumGbNiEmploymentTbRel))},
                     {"Tax deducted", "F28", "F29", Fmt::Blank3, InEuro(SumGbNiEmploymentTaxDeducted)},
                     CrossBorderIncome(),
-                    {"Employer", "F48", "F49", Place::Left, GetGbNiEmploymentEmployer, 2002}}};
+                    {"Employer", "F48", "F49", Stands::Left, GetGbNiEmploymentEmployer, 2002}}};
 }
 
 Box CrossBorderIncome() {
@@ -66,7 +66,7 @@ BoxPanel ForeignPensions() {
   return {.heading = "Pensions from other countries",
           .boxes = {{"Gross pension", "F42", "F43", Fmt::Blank2, SumForeignPensionGrossInEuro},
                     {"Foreign tax", "F44", "F45", Fmt::Blank3, SumForeignPensionTaxInEuro},
-                    {"Payer of the pension", "F46", "F47", Place::Left, GetForeignPensionPayer}}};
+                    {"Payer of the pension", "F46", "F47", Stands::Left, GetForeignPensionPayer}}};
 }
 
 BoxPanel ForeignEmployments() {
@@ -74,11 +74,11 @@ BoxPanel ForeignEmployments() {
           .boxes = {{"Gross income", "F50", "F51", Fmt::Blank2,
                      Plus(SumForeignEmploymentGrossInEuro, SumRemittancesEmployment)},
                     {"Foreign tax", "F52", "F53", Fmt::Blank3, SumForeignEmploymentTaxInEuro},
-                    {"Employer", "F54", "F55", Place::Left, GetForeignEmploymentEmployer}}};
+                    {"Employer", "F54", "F55", Stands::Left, GetForeignEmploymentEmployer}}};
 }
 
 BoxPanel IncomeNotTaxedAbroad() {
-  const Box kind = OnlyIf(KindNotTaxed, {"Kind of income", "F38", "F39", Place::Left, KindNotTaxed});
+  const Box kind = OnlyIf(KindNotTaxed, {"Kind of income", "F38", "F39", Stands::Left, KindNotTaxed});
   return {.heading = "Income not taxed abroad",
           .boxes = {{"Income", "F34", "F35", Fmt::Blank2,
                      Plus(SumForeignIncomeNotTaxedAbroadInEuro, SumRemittancesNotEmployment,
@@ -86,16 +86,16 @@ BoxPanel IncomeNotTaxedAbroad() {
                     {"Irish tax deducted", "F36", "F37", Fmt::Blank3, SumIrishTaxOnForeignIncomeNotTaxedAbroad},
                     Until(2003, Otherwise("None", kind)),
                     From(2004, kind),
-                    OnlyIf(KindNotTaxed, {"Country", "CNTRY_S", "CNTRY_SP", Place::Left, CountryNotTaxed, 2004})}};
+                    OnlyIf(KindNotTaxed, {"Country", "CNTRY_S", "CNTRY_SP", Stands::Left, CountryNotTaxed, 2004})}};
 }
 
 BoxPanel IncomeTaxedAbroad() {
-  const Box kind = OnlyIf(HasTaxed, {"Kind of income", "TE7", "TE8", Place::Left, Always("Foreign income")});
+  const Box kind = OnlyIf(HasTaxed, {"Kind of income", "TE7", "TE8", Stands::Left, Always("Foreign income")});
   return {.heading = "Income taxed abroad",
           .boxes = {{"Income", "TE1", "TE2", Fmt::Blank2, CalcIncomeTaxedAbroadInEuro},
                     {"Foreign tax", "TE3", "TE4", Fmt::Blank3, CalcTaxPaidAbroadInEuro},
                     {"Irish tax deducted", "TE5", "TE6", Fmt::Blank3, SumIrishTaxOnForeignIncomeTaxedAbroad},
                     Until(2003, Otherwise("None", kind)),
                     From(2004, kind),
-                    OnlyIf(HasTaxed, {"Country", "CNTRYB_S", "CNTRYB_SP", Place::Left, CountryTaxed, 2004})}};
+                    OnlyIf(HasTaxed, {"Country", "CNTRYB_S", "CNTRYB_SP", Stands::Left, CountryTaxed, 2004})}};
 }

@@ -39,8 +39,8 @@ BoxPanel TaxedInterest() {
 BoxPanel SavingsIncentiveAccount() {
   return {.heading = "Special savings incentive account",
           .boxes = {{"Holds such an account", "N37/N41", "N38/N42", Fmt::YesNoIf, CountSsiaAccounts},
-                    OnlyIf(CountSsiaAccounts, {"Institution", "N39", "N40", Place::Left, GetSsiaLender}),
-                    OnlyIf(CountSsiaAccounts, {"Date", "N43", "N44", Place::Centre, GetSsiaDateReceived})}};
+                    OnlyIf(CountSsiaAccounts, {"Institution", "N39", "N40", Stands::Left, GetSsiaLender}),
+                    OnlyIf(CountSsiaAccounts, {"Date", "N43", "N44", Stands::Centre, GetSsiaDateReceived})}};
 }
 
 BoxPanel LoanStockAndRoyalties() {
@@ -68,7 +68,7 @@ BoxPanel IrishDividends() {
 BoxPanel IncomeReceived() {
   return {.heading = "Settlements, covenants, estates and maintenance received",
           .boxes = {
-              {"Kind of income", "P3_11_TYPE", "P3_11_TYPESP", Place::Left, KindsOfIncomeReceived, 2002},
+              {"Kind of income", "P3_11_TYPE", "P3_11_TYPESP", Stands::Left, KindsOfIncomeReceived, 2002},
               {"Gross income", "FR7", "FR8", Fmt::Blank2, CalcIncomeReceivedUnderDeduction, 0, 2002},
               OnlyIn(2002, {"Tax deducted", "FR33", "FR33SP", Fmt::Blank3, CalcTaxDeductedFromIncomeReceived}),
               {"Received without deduction of tax", "FR7", "FR8", Fmt::Blank2, CalcUntaxedIncomeReceived, 2003},
@@ -77,7 +77,7 @@ BoxPanel IncomeReceived() {
 
 BoxPanel OtherIncome() {
   return {.heading = "Income from sources not shown elsewhere",
-          .boxes = {{"Kind of income", "DESC_OTHIN", "DESC_OTHIN_SP", Place::Left,
+          .boxes = {{"Kind of income", "DESC_OTHIN", "DESC_OTHIN_SP", Stands::Left,
                      KindsOfOtherIncome(SumOtherEarningsAndProfits)},
                     {"Gross income", "F20", "F21", Fmt::Blank2,
                      Plus(SumDevelopmentLandDealingProfit, SumRemittanceBenefitsInKind, SumOtherEarningsAndProfits)},

@@ -39,7 +39,7 @@ BoxPanel RetirementAnnuities() {
   const auto paid = SumRetirementAnnuityPremiumsPaid, paidLater = SumRetirementAnnuityReliefNextYear,
              unused = SumRetirementAnnuityReliefBalance;
   return {.heading = "Retirement annuities",
-          .boxes = {{"Occupation", "S5", "S5SP", Place::Left, Occupation, 2002},
+          .boxes = {{"Occupation", "S5", "S5SP", Stands::Left, Occupation, 2002},
                     {"Premiums paid in the year", "S6", "S7", Fmt::Blank3, paid},
                     {"Paid after the year and claimed in it", "S8", "S9", Fmt::Blank3, paidLater},
                     {"Unused relief of earlier years", "S10", "S11", Fmt::Blank3, unused},
@@ -55,7 +55,7 @@ BoxPanel RetirementAnnuities() {
                     {"Relief claimed", "S15", "S16", Fmt::Blank1,
                      Least(SumRaised(paid, paidLater, unused), GetRetirementAnnuityReliefMaximum), 2004},
                     OnlyIf(HasRetirementAnnuityHolderBornBefore1972,
-                           {"Date of birth, where one was born before 6 April 1972", "S17", "S18", Place::Centre,
+                           {"Date of birth, where one was born before 6 April 1972", "S17", "S18", Stands::Centre,
                             BirthOfAnnuityHolder, 0, 2003})}};
 }
 
@@ -63,10 +63,10 @@ BoxPanel HomeLoan() {
   const BoxFigure count = ChangingIn(2003, CountHomeLoans, CountHomeLoansWithoutTrs), hasOne = IsOne(count);
   const BoxFigure lender = ChangingIn(2003, GetHomeLoanLenderName, GetHomeLoanLenderNameWithoutTrs);
   return {.heading = "Home loan",
-          .boxes = {OnlyIf(count, {"Lender", "S19", "S19SP", Place::Left, Either(hasOne, lender, Always("Various"))}),
-                    OnlyIf(hasOne, {"Account number", "S20", "S20SP", Place::Centre,
+          .boxes = {OnlyIf(count, {"Lender", "S19", "S19SP", Stands::Left, Either(hasOne, lender, Always("Various"))}),
+                    OnlyIf(hasOne, {"Account number", "S20", "S20SP", Stands::Centre,
                                     ChangingIn(2003, GetHomeLoanAccountNumber, GetHomeLoanAccountNumberWithoutTrs)}),
-                    OnlyIf(hasOne, {"Date of the loan", "S21", "S21SP", Place::Centre,
+                    OnlyIf(hasOne, {"Date of the loan", "S21", "S21SP", Stands::Centre,
                                     ChangingIn(2003, GetHomeLoanDate, GetHomeLoanDateWithoutTrs)}),
                     OnlyIf(hasOne, {"First-time buyer", "S22/S23", "S22SP/S23SP", Fmt::YesNoIf,
                                     ChangingIn(2003, IsFirstTimeBuyer, IsFirstTimeBuyerWithoutTrs)}),
@@ -109,7 +109,7 @@ BoxPanel Sportspersons() {
   return {.heading = "Relief for sportspersons who retire",
           .boxes = {{"Permanently retired", "N58", "N60", Fmt::TickIf, HasSportspersonPermanentCessation},
                     Until(2003, Blanks("N59 N61")),
-{"Date of retirement", "N62", "N63", Place::Centre, GetSportspersonCessationDate},
+                    {"Date of retirement", "N62", "N63", Stands::Centre, GetSportspersonCessationDate},
                     {"Relief is claimed", "N64/N65", "N66/N67", Fmt::YesNoIf, HasSportspersonReliefClaim, 0, 2003},
                     {"Relief is claimed", "N64", "N66", Fmt::TickIf, HasSportspersonReliefClaim, 2004},
                     {"Amount claimed", "N68", "N69", Fmt::Blank3, SumSportspersonReliefClaimed}}};

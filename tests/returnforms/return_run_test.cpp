@@ -18,8 +18,8 @@ const BoxPanels kBoxes{
          {"Amount", "A_S", "A_SP", Fmt::Blank2, [](Who who) { return who == "SELF" ? 12.9 : 0.0; }},
          {"Count", "C_S", "C_SP", Fmt::CountIf, [](Who who) { return who == "SELF" ? 2 : 0; }},
          {"Tick", "T_S", "", Fmt::Tick, [](Who) { return true; }},
-         {"Own rule", "R", "", Place::Left, [](PageRun& run) { run.Set("R", "after " + run.table.GetValue("A_S")); }},
-         {"Of other years", "NOT_THERE", "", Place::Left, [](Who) { return QString("x"); }, 2004, 2005}}}};
+         {"Own rule", "R", "", Stands::Left, [](PageRun& run) { run.Set("R", "after " + run.table.GetValue("A_S")); }},
+         {"Of other years", "NOT_THERE", "", Stands::Left, [](Who) { return QString("x"); }, 2004, 2005}}}};
 
 const RegisterPages kPages{
     {.form = ReturnForm::Form11,
