@@ -46,7 +46,7 @@ AccountingYear Business::Year() const {
   const Row trade = OnlyRow("TRADE");
   const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1()};
   if (!IsDateSet(year.start) || !IsDateSet(year.end)) {
-    Fail(QString("%1 has no accounting period in the tax year %2. Enter it with the trade under Case I and II first.")
+    Fail(QString("%1 has no accounting period in the tax year %2. Enter it under Case I/II Trade or Partnership first.")
              .arg(name, client.taxYear));
   }
   return year;

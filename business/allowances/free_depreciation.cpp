@@ -48,8 +48,7 @@ const EntrySpec kSpec{
             Edit("TRANSFERP", "Wear &&Tear Avalible"),
             Edit("PROCEEDSP", "Sales Proceeds"),
         },
-    .panels = {{kClaimPanel,
-                {
+    .panels = {{.title = kClaimPanel, .fields = {
                     Edit("REF_NO", "Reference Number").ReadOnly(),
                     Edit("DESCRIPT", "Description").Named("ClaimDescription").ReadOnly(),
                     Edit("COST", "Cost").Named("ClaimCost").ReadOnly(),
@@ -59,7 +58,7 @@ const EntrySpec kSpec{
                     Edit("", "Current Year Claim").Named("Proposed").ReadOnly(),
                     Edit("", "Depreciation value to be claimed").Named("Wanted"),
                     Note("Without a value the current year claim is made, as wear and tear."),
-                }}},
+                }, .hasCancel = true}},
 };
 
 std::optional<Fault> CheckDateOfPurchase(const Row& asset) {
