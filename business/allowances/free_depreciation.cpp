@@ -48,17 +48,20 @@ const EntrySpec kSpec{
             Edit("TRANSFERP", "Wear &&Tear Avalible"),
             Edit("PROCEEDSP", "Sales Proceeds"),
         },
-    .panels = {{.title = kClaimPanel, .fields = {
-                    Edit("REF_NO", "Reference Number").ReadOnly(),
-                    Edit("DESCRIPT", "Description").Named("ClaimDescription").ReadOnly(),
-                    Edit("COST", "Cost").Named("ClaimCost").ReadOnly(),
-                    Edit("", "WDV At 06/04/96").Named("ValueOf1996").ReadOnly(),
-                    Edit("AMT_CLAIM", "Available Free Depreciation :").Named("ClaimFree").ReadOnly(),
-                    Edit("TRANSFER", "Wear and Tear Available").Named("ClaimWear").ReadOnly(),
-                    Edit("", "Current Year Claim").Named("Proposed").ReadOnly(),
-                    Edit("", "Depreciation value to be claimed").Named("Wanted"),
-                    Note("Without a value the current year claim is made, as wear and tear."),
-                }, .hasCancel = true}},
+    .panels = {{.title = kClaimPanel,
+                .fields =
+                    {
+                        Edit("REF_NO", "Reference Number").ReadOnly(),
+                        Edit("DESCRIPT", "Description").Named("ClaimDescription").ReadOnly(),
+                        Edit("COST", "Cost").Named("ClaimCost").ReadOnly(),
+                        Edit("", "WDV At 06/04/96").Named("ValueOf1996").ReadOnly(),
+                        Edit("AMT_CLAIM", "Available Free Depreciation :").Named("ClaimFree").ReadOnly(),
+                        Edit("TRANSFER", "Wear and Tear Available").Named("ClaimWear").ReadOnly(),
+                        Edit("", "Current Year Claim").Named("Proposed").ReadOnly(),
+                        Edit("", "Depreciation value to be claimed").Named("Wanted"),
+                        Note("Without a value the current year claim is made, as wear and tear."),
+                    },
+                .hasCancel = true}},
 };
 
 std::optional<Fault> CheckDateOfPurchase(const Row& asset) {

@@ -155,3 +155,19 @@ TEST_F(DemonstrationBusiness, GoesFromItsEntriesToTheTaxComputation) {
   EXPECT_NEAR(trade.adjustedProfit, 33602.30, 0.001);
   EXPECT_NEAR(trade.capitalAllowances, 4500 + 1350 + 4200 + 2200 + 3000, 0.001);
 }
+
+TEST_F(DemonstrationBusiness, HasItsRegistersCopiedToTheBusinessThatIsPicked) {
+  SelectTrade({{"REF_NO", "WALSH01"}, {"YEAR", "2004"}, {"COMP_NAM", "Walsh Farm"}});
+  const Business target{{"KELLY01", "2005", folder}, "Kelly Hardware"};
+  for (const auto& [button, buildings] : {std::pair("bbtnCancel", 0u), {"bbtnSelect", 1u}}) {
+    const auto user = InDialogs([name = button](Form& picker) {
+      picker.Find<QLineEdit>("edtSearch")->setText("KELLY01");
+      auto* years = picker.Find<QListWidget>("lstYears");
+      years->setCurrentItem(years->findItems("2005", Qt::MatchExactly).at(0));
+      picker.Find<QPushButton>(name)->click();
+    });
+    Open("TFrmCopyCapAll");
+    Click("bbtnOk");
+    EXPECT_EQ(target.Rows("FARM_DB").size(), buildings);
+  }
+}
