@@ -4,7 +4,6 @@
 #include "common/sums.h"
 #include "common/tax_years.h"
 #include "computation/rents.h"
-#include "computation/uk_totals.h"
 #include "facts/abroad.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
@@ -113,9 +112,7 @@ OfCouple<double> GatherUntaxedIrishTotals(const TMenuRec& menu, const QString& d
 
 TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& database) {
   if (menu.CASE3_UK <= 0) return {};
-  const ClientYear client = ClientYearOf(menu, database);
-  if (HasUKIncome(client)) EnsureSterlingRow(client);
-  const double rate = GetSterlingExchangeRate(client);
+  const double rate = GetSterlingExchangeRate(ClientYearOf(menu, database));
   // From 1999 the tax credit is no part of a distribution.
   const bool net = GetCalendarYearOfTaxYear(menu.YEAR) >= 1999;
   const auto inSterling = [rate](const Amount& amount) {

@@ -5,6 +5,7 @@
 #include "common/tax_years.h"
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
+#include "facts/administration.h"
 
 namespace {
 
@@ -67,9 +68,7 @@ void GatherDates(GatheredYear& year) {
   const OrvoQueryPtr tax = year.client.Open("TAX1");
   if (tax->FieldByName("DATE_PRE").Date().isValid()) s.preliminaryTax = tax->FieldByName("PTAX_PAID").Number();
   if (s.yr1 < 2005) {
-    const OrvoQueryPtr forms = year.client.Open("STAT");
-    const bool found = forms->RecordCount() && forms->Rows().Locate({{"CODE", "0001"}});
-    if (found) s.returnSubmitted = forms->FieldByName("DAT_RET").Date();
+    s.returnSubmitted = TextToDate(LookupFieldByFilter(year.client.Open("STAT"), "DAT_RET", IsForm11Submission));
     return;
   }
   const OrvoQueryPtr admin = year.client.Open("TAXADMIN");

@@ -1,0 +1,163 @@
+#include "common/tax_years.h"
+#include "practice/reports/practice_list.h"
+
+// The clients' rows of TAX1: of one year by the stage that they are at, and of all years.
+
+namespace {
+
+// Here preliminary tax counts as paid only once its date is on file.
+double PreliminaryPaid(const Row& tax) { return tax.IsEmpty("DATE_PRE") ? 0 : tax.Number("PTAX_PAID"); }
+double TaxWithSurcharge(const Row& tax) { return RoundHalfUp(tax.Number("FIN_TAX") + tax.Number("SURCHARGE"), 2); }
+double FinalTaxPayable(const Row& tax) { return RoundHalfUp(TaxWithSurcharge(tax) - PreliminaryPaid(tax), 2); }
+
+bool IsAnyStage(const Row&) { return true; }
+bool IsTaxDue(const Row& tax) { return tax.Number("TAX_DUE") > 0; }
+bool IsRefund(const Row& tax) { return tax.Number("TAX_DUE") < 0; }
+bool IsRefundAwaited(const Row& tax) { return IsRefund(tax) && tax.IsEmpty("DATE_REF"); }
+bool IsRefundReceived(const Row& tax) { return IsRefund(tax) && !tax.IsEmpty("DATE_REF"); }
+
+/// The selected clients by reference, each with the row of the year, which is empty when there is none.
+std::vector<ClientsRow> TaxOf(const ClientSelection& clients, const QString& taxYear) {
+  const PracticeRows tax("TAX1", taxYear);
+  std::vector<ClientsRow> rows;
+  for (const Row& client : AllClients())
+    if (clients.holds(client)) rows.push_back({client, tax.First(client)});
+  return rows;
+}
+
+struct Stage {
+  const char* title;
+  bool (*holds)(const Row&);
+  int refundDates;  // how many of "Claimed" and "Refunded" it shows
+
+  void operator()(const ClientSelection& clients, const QString& taxYear) const {
+    std::vector<PrintColumn> columns{
+        NarrowColumn("Year"),
+        AmountColumn("Payable", "Preliminary"), NarrowColumn("Date Paid", "Preliminary"),
+        AmountColumn("Net Tax Per\nComputation"), AmountColumn("Surcharge"),
+        AmountColumn("Payable", "Final Tax"), AmountColumn("Paid", "Final Tax"),
+        AmountColumn("Adjusted"), AmountColumn("Final\nTax Due")};
+    if (refundDates > 0) columns.push_back(NarrowColumn("Claimed"));
+    if (refundDates > 1) columns.push_back(NarrowColumn("Refunded"));
+    PracticeList list({.title = title, .heading = clients.description, .columns = columns, .clientsHeadLines = true});
+    for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+      if (!holds(tax)) continue;
+      PrintTexts texts = PrintTexts{taxYear} + TextsOf(tax, {"PTAX_PAID", "DATE_PRE", "FIN_TAX", "SURCHARGE"}) +
+                         PrintTexts{Shortest(FinalTaxPayable(tax))} + TextsOf(tax, {"TAX_PAID", "ADJUST", "TAX_DUE"});
+      if (refundDates > 0) texts.emplace_back(tax.Text("DATE_CLM"));
+      if (refundDates > 1) texts.emplace_back(tax.Text("DATE_REF"));
+      list.Add(client, texts);
+    }
+    list.ShowList();
+  }
+};
+
+void PrintNoticesNotReceived(const ClientSelection& clients, const QString& taxYear) {
+  PracticeList list({.title = "Notices of Preliminary Tax Not Received",
+                     .heading = clients.description,
+                     .columns = {NarrowColumn("Senior"), NarrowColumn("Manger"), NarrowColumn("Partner"), NarrowColumn("Year")}});
+  for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+    if (tax.IsEmpty("NDATE_RECE")) list.Add(client, TextsOf(client, {"SEN_INIT", "MAN_INIT", "PART_INIT"}) + PrintTexts{taxYear});
+  }
+  list.ShowList();
+}
+
+void PrintNoticesReceived(const ClientSelection& clients, const QString& taxYear) {
+  PracticeList list({.title = "Notices of Preliminary Tax Received " + taxYear,
+                     .heading = clients.description,
+                     .columns = {NarrowColumn("Notice\nReceived"), AmountColumn("Notified\nAmount"), NarrowColumn("Client\nNotified"),
+                                 AmountColumn("Payable", "Preliminary Tax"), NarrowColumn("Paid", "Preliminary Tax")}});
+  for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+    if (tax.IsEmpty("NDATE_RECE")) continue;
+    list.Add(client, {tax.Text("NDATE_RECE"), TwoDecimals(tax.Get("NEST_AMOUN")), tax.Text("NDATE_NOTF"),
+                      TwoDecimals(tax.Get("PTAX_PAID")), tax.Text("DATE_PRE")});
+  }
+  list.ShowList();
+}
+
+void PrintFinalAssessments(const ClientSelection& clients, const QString& taxYear) {
+  PracticeList list({.title = "Final Assesment Report",
+                     .heading = QString("Year %1   %2").arg(taxYear, clients.description).trimmed(),
+                     .columns = {NarrowColumn("Date Final\nAsses't Rec"), AmountColumn("Final\nTax Due"), AmountColumn("Final Tax\nPaid"),
+                                 NarrowColumn("Partner"), NarrowColumn("Manager"), NarrowColumn("Senior")},
+                     .nameCaption = "Name"});
+  for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+    list.Add(client, PrintTexts{tax.Text("DATEASSREC"), TwoDecimals(tax.Get("TAX_DUE")), TwoDecimals(tax.Get("TAX_PAID"))} +
+                         TextsOf(client, kStaffInitials));
+  }
+  list.ShowList();
+}
+
+/// What a year's block shows under its three headings.
+std::array<PrintFacts, 3> HistoryOf(const Row& tax) {
+  const auto fact = [&](const char* caption, const char* column) { return std::pair(QString(caption), tax.Text(column)); };
+  PrintFacts settled{fact("Net Tax per Computaion", "FIN_TAX"),
+                     fact("Surcharge", "SURCHARGE"),
+                     {"P8/R8 per Computation", Shortest(TaxWithSurcharge(tax))},
+                     {"Preliminary Paid", Shortest(PreliminaryPaid(tax))},
+                     {"Final Tax Payable", Shortest(FinalTaxPayable(tax))},
+                     fact("Final Tax Paid", "TAX_PAID"),
+                     fact("AdJustments", "ADJUST"),
+                     fact("Final Tax Due", "TAX_DUE")};
+  if (IsRefund(tax))
+    settled.insert(settled.end(), {fact("Date Claim Submitted", "DATE_CLM"), fact("Date Refund Received", "DATE_REF")});
+  else
+    settled.push_back(fact("Date Paid", "DATFINPAID"));
+  return {PrintFacts{fact("Received", "NDATE_RECE"), fact("Amount", "NEST_AMOUN"), fact("Client Notified", "NDATE_NOTF")},
+          PrintFacts{fact("Manual Calculation", "PRE_TAX"), fact("90% Current", "DISPLAC90"), fact("100% Prior", "NDISPLACED"),
+                     fact("105% Pre-preceding", "DISPL105E"), fact("Preliminary Tax Payable", "PTAX_PAID"), fact("Date paid", "DATE_PRE")},
+          settled};
+}
+
+void AddYearOfHistory(PracticeList& list, const Row& client, const Row& tax) {
+  list.Add(client, {PrintText(tax.Text("YEAR"), 1, Look::Strong)});
+  const std::array<PrintFacts, 3> sections = HistoryOf(tax);
+  for (size_t line = 0; line < sections.back().size(); ++line) {
+    PrintTexts texts;
+    for (const PrintFacts& facts : sections) {
+      const auto [caption, value] = line < facts.size() ? facts[line] : PrintFacts::value_type();
+      texts.insert(texts.end(), {PrintText(caption, 1, Look::Quiet), PrintText(value)});
+    }
+    list.Below(texts);
+  }
+}
+
+void PrintHistory(const ClientSelection& clients) {
+  const PracticeRows allYears("TAX1", {});
+  const PrintColumn value{"", Place::Right};
+  PracticeList list({.title = "Preliminary & Final Tax History",
+                     .heading = clients.description,
+                     .columns = {{"Notice Of Assessment"}, value, {"Preliminary Tax"}, value, {"Final Tax"}, value},
+                     .clientsHeadLines = true});
+  for (const Row& client : AllClients()) {
+    if (!clients.holds(client)) continue;
+    std::vector<Row> years = allYears.Of(client);
+    std::ranges::stable_sort(years, {}, [](const Row& tax) { return GetCalendarYearOfTaxYear(tax.Text("YEAR")); });
+    for (const Row& tax : years) AddYearOfHistory(list, client, tax);
+  }
+  list.ShowList();
+}
+
+Questions AskClientsAndYear(std::function<void(const ClientSelection&, const QString&)> print, ClientQuestion::Offers offers = {}) {
+  return [=](ReportPrompt& prompt) {
+    const auto* clients = prompt.Ask<ClientQuestion>(offers);
+    const auto* year = prompt.Ask<YearQuestion>(YearQuestion::NoYear);
+    prompt.OnOk([=] { print(clients->Answer(), year->Answer()); });
+  };
+}
+
+const PromptedReport kReports[] = {
+    {"TfrmReport_Refunds_Received", "Preliminary & Final Tax - Refunds Received", AskClientsAndYear(Stage{"Refunds Received", IsRefundReceived, 2})},
+    {"TfrmReport_Outstanding_Refund_Claims", "Outstanding Refund Claims", AskClientsAndYear(Stage{"Outstanding Refund Claims", IsRefundAwaited, 1}, {.selectedClient = true})},
+    {"TfrmReport_Outstanding_Liability", "Outstanding Liability", AskClientsAndYear(Stage{"Outstanding Liability", IsTaxDue, 0})},
+    {"TfrmReport_Preliminary_Final_Tax_Details", "Preliminary & Final Tax Details", AskClientsAndYear(Stage{"Preliminary & Final Tax Details", IsAnyStage, 2})},
+    {"TFRMREPNOTICESNOTRECEIVED", "Notices Not Received", AskClientsAndYear(PrintNoticesNotReceived)},
+    {"TFRMREPNOTICESRECEIVED", "Notices Received", AskClientsAndYear(PrintNoticesReceived)},
+    {"TfrmReportFinalAssesment", "Preliminary & Final Tax Details", AskClientsAndYear(PrintFinalAssessments, {.batches = false})},
+    {"TfrmReport_History_Selected_Client", "Preliminary & Final Tax - Client History", [](ReportPrompt& prompt) {
+       const auto* clients = prompt.Ask<ClientQuestion>(ClientQuestion::Offers{.selectedClient = true, .startsEmpty = true});
+       prompt.OnOk([=] { PrintHistory(clients->Answer()); });
+     }},
+};
+
+}  // namespace
