@@ -1,6 +1,5 @@
 #include "bench/benchmark.h"
 #include "common/new_database.h"
-#include "common/schema.h"
 #include "common/session.h"
 #include "platform/files/paths.h"
 #include "platform/forms/registry.h"
@@ -12,7 +11,8 @@ constexpr int kClients = 2'000, kFirstYear = 1999, kYears = 8;
 
 void AddClient(Database& database, int number) {
   const QString refNo = u"M%1"_qs.arg(number, 5, 10, QChar('0'));
-  database.Append("GENINFO", Row{{"REF_NO", refNo}, {"NAME", "Murphy " + refNo}, {"PART_INIT", number % 2 ? "AB" : "CD"}});
+  database.Append("GENINFO",
+                  Row{{"REF_NO", refNo}, {"NAME", "Murphy " + refNo}, {"PART_INIT", number % 2 ? "AB" : "CD"}});
   const std::pair<const char*, Row> rows[] = {
       {"TRADE", {{"SELF", "Self"}, {"COMP_NAM", "Mill"}, {"ADJ_PROFIT", 20000 + number}}},
       {"P_SALPEN", {{"SELF", "Spouse"}, {"CATEG", "Employment - Subject to PAYE tax"}, {"GROSS", 30000}}},
@@ -33,7 +33,7 @@ void AddClient(Database& database, int number) {
 void SelectPractice() {
   static QTemporaryDir folder;
   static const std::shared_ptr<Database> database = [] {
-    NEWDB
+    CreateDatabase(folder.path());
     const auto made = Database::At(folder.path());
     made->Together([&] {
       for (int number = 0; number < kClients; ++number) AddClient(*made, number);
@@ -58,6 +58,7 @@ std::function<void()> Report(const char* className) {
 }
 
 const Benchmark kWork("practice report: work in progress", 1000, Report("TFRMREPWORKINPROGRESS"), SelectPractice);
-const Benchmark kTax("practice report: preliminary and final tax", 1000, Report("TfrmReport_Preliminary_Final_Tax_Details"), SelectPractice);
+const Benchmark kTax("practice report: preliminary and final tax", 1000,
+                     Report("TfrmReport_Preliminary_Final_Tax_Details"), SelectPractice);
 const Benchmark kIncomes("practice report: income threshold", 1000, Report("TFRMREPINCOMETHRESHOLD"), SelectPractice);
 }  // namespace

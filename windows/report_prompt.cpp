@@ -10,7 +10,8 @@ constexpr int kWidth = 440;
 /// Asks its questions once it stands, so that a table that can't be read is told like any fault of a window.
 class RegisteredPrompt : public ReportPrompt {
  public:
-  RegisteredPrompt(const QString& caption, std::function<void(ReportPrompt&)> ask) : ReportPrompt(caption), ask_(std::move(ask)) {}
+  RegisteredPrompt(const QString& caption, std::function<void(ReportPrompt&)> ask)
+      : ReportPrompt(caption), ask_(std::move(ask)) {}
 
  protected:
   void FormCreate() override {

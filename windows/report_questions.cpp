@@ -84,7 +84,8 @@ void ReportByQuestion::Follow(ReportPrompt& prompt) {
   prompt.Enable(particular_, IsParticular());
   particular_->clear();
   if (!IsParticular()) return;
-  for (const Row& row : StaffInOrder(staff, all_ ? nullptr : staff.initials)) particular_->addItem(row.Text(staff.initials));
+  for (const Row& row : StaffInOrder(staff, all_ ? nullptr : staff.initials))
+    particular_->addItem(row.Text(staff.initials));
   // Left empty it finds the clients whom nobody looks after.
   if (all_) particular_->setCurrentIndex(-1);
 }
@@ -112,7 +113,8 @@ ClientQuestion::ClientQuestion(ReportPrompt& prompt, Offers offers)
   QStringList names{"cBoxPart", "cBoxMan", "cBoxSen"};
   for (const StaffKind& staff : kStaffKinds) {
     QComboBox* list = offer(SelectionOf(staff), names.takeFirst(), staff.name);
-    for (const Row& row : StaffInOrder(staff, staff.fullName)) list->addItem(row.Text(staff.fullName), row.Text(staff.initials));
+    for (const Row& row : StaffInOrder(staff, staff.fullName))
+      list->addItem(row.Text(staff.fullName), row.Text(staff.initials));
   }
   if (offers.startsEmpty) choice_->setCurrentIndex(-1);
 
@@ -135,13 +137,15 @@ ClientSelection ClientQuestion::Answer() const {
   for (const StaffKind& staff : kStaffKinds) {
     if (choice != SelectionOf(staff)) continue;
     const ReportBy by{staff, ShownList()->currentData().toString()};
-    return {QString("%1: %2").arg(staff.name, ShownList()->currentText()), [by](const Row& client) { return by.Holds(client); }};
+    return {QString("%1: %2").arg(staff.name, ShownList()->currentText()),
+            [by](const Row& client) { return by.Holds(client); }};
   }
   return {};
 }
 
 YearQuestion::YearQuestion(ReportPrompt& prompt, Start start)
-    : QObject(&prompt), years_(prompt.Add<QComboBox>("cboxNew_DirsYear", start == NoYear ? "Year:" : "Select Tax Year:")) {
+    : QObject(&prompt),
+      years_(prompt.Add<QComboBox>("cboxNew_DirsYear", start == NoYear ? "Year:" : "Select Tax Year:")) {
   years_->addItems(ListTaxYears(session.DBConnectStr));
   years_->setCurrentIndex(start == NoYear ? -1 : years_->findText(session.CurrentTaxYear));
   prompt.Check([this] { return years_->currentIndex() >= 0 || ReportPrompt::Refuse(years_, "No year selected"); });

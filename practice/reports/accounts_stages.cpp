@@ -13,31 +13,32 @@ PracticeRows Accounts(const Condition& stage) { return {"TU_DATA", session.Curre
 void PrintNotReceived(const ReportBy& by) {
   const PracticeRows missing = Accounts(Not(IsReceived));
   PracticeList list({.title = "Accounts Not Received for " + YearInTitle(),
-                     .columns = {NarrowColumn("Accounts\nYear End"), NarrowColumn("Trade"), NarrowColumn("Partner"),
-                                 NarrowColumn("Senior"), NarrowColumn("Manager")}});
+                     .columns = {{"Accounts\nYear End"}, {"Trade"}, {"Partner"}, {"Senior"}, {"Manager"}}});
   const bool isAnybodys = by.particular.value_or("").isEmpty();
   for (const Row& client : AllClients(by.staff.byReference)) {
     if (!missing.Has(client) || !(isAnybodys || by.Holds(client))) continue;
-    list.Add(client, TextsOf(missing.First(client), {"PER_ENDED", "TRADE"}) + TextsOf(client, {"PART_INIT", "SEN_INIT", "MAN_INIT"}));
+    list.Add(client, TextsOf(missing.First(client), {"PER_ENDED", "TRADE"}) +
+                         TextsOf(client, {"PART_INIT", "SEN_INIT", "MAN_INIT"}));
   }
   list.ShowList();
 }
 
 void PrintNotFinalised() {
-  PracticeList list({.title = " Accounts Received Not Finalised for " + YearInTitle(),
-                     .columns = {{"Company"}, NarrowColumn("Date\nReceived"), NarrowColumn("Accounts\nYear End"),
-                                 NarrowColumn("Partner"), NarrowColumn("Manager"), NarrowColumn("Senior")},
-                     .landscape = true});
+  PracticeList list(
+      {.title = "Accounts Received Not Finalised for " + YearInTitle(),
+       .columns = {{"Company"}, {"Date\nReceived"}, {"Accounts\nYear End"}, {"Partner"}, {"Manager"}, {"Senior"}},
+       .landscape = true});
   for (const auto& [client, accounts] : Accounts(AllOf(IsReceived, Not(IsFinalised))).All())
     list.Add(client, TextsOf(accounts, {"COMPANY", "ACC_RECIEV", "PER_ENDED"}) + TextsOf(client, kStaffInitials));
   list.ShowList();
 }
 
 void PrintNotSubmitted() {
-  PracticeList list({.title = "Accounts Finalised Not Submitted for " + YearInTitle(),
-                     .columns = {{"Company"}, NarrowColumn("Date\nReceived"), NarrowColumn("Date\nFinalised"), NarrowColumn("Year End"),
-                                 NarrowColumn("Partner"), NarrowColumn("Senior"), NarrowColumn("Manager")},
-                     .landscape = true});
+  PracticeList list(
+      {.title = "Accounts Finalised Not Submitted for " + YearInTitle(),
+       .columns =
+           {{"Company"}, {"Date\nReceived"}, {"Date\nFinalised"}, {"Year End"}, {"Partner"}, {"Senior"}, {"Manager"}},
+       .landscape = true});
   for (const auto& [client, accounts] : Accounts(AllOf(IsFinalised, Not(IsSent))).All()) {
     list.Add(client, TextsOf(accounts, {"COMPANY", "ACC_RECIEV", "ACC_FINAL", "PER_ENDED"}) +
                          TextsOf(client, {"PART_INIT", "SEN_INIT", "MAN_INIT"}));
@@ -50,11 +51,13 @@ void PrintFinalAccounts(bool received, const ReportBy& by, const DateRange& date
   const auto isListed = [&](const Row& accounts) {
     return IsReceived(accounts) == received && dates.Holds(accounts.Date("ACC_RECIEV"));
   };
-  PracticeList list({.title = QString("Notices of Final Assessment %1 for %2").arg(received ? "Received" : "Not Received", YearInTitle()),
-                     .heading = dates.Text(),
-                     .columns = {NarrowColumn("Accounts\nYear End"), {"Company"}, AmountColumn("Agreed Tax Due"),
-                                 NarrowColumn("Partner"), NarrowColumn("Manager"), NarrowColumn("Senior")},
-                     .landscape = true});
+  PracticeList list(
+      {.title =
+           QString("Notices of Final Assessment %1 for %2").arg(received ? "Received" : "Not Received", YearInTitle()),
+       .heading = dates.Text(),
+       .columns =
+           {{"Accounts\nYear End"}, {"Company"}, AmountColumn("Agreed Tax Due"), {"Partner"}, {"Manager"}, {"Senior"}},
+       .landscape = true});
   for (const auto& [client, accounts] : Accounts(isListed).All()) {
     if (!by.Holds(client)) continue;
     const Row tax = assessments.First(accounts);
@@ -77,6 +80,7 @@ const PromptedReport kNotReceived("TfrmAccountsNotReceived2", "Accounts Not Rece
 const ReportClass kNotFinalised("TFRMREPACCOUNTSRECENOTFINALISED", PrintNotFinalised);
 const ReportClass kNotSubmitted("TFRMREPACCOUNTSFINALISEDNOTSUB", PrintNotSubmitted);
 const PromptedReport kFinal("TFRMREPACCOUNTSAGREED", "Final Assessment", AskFinalAccounts(true));
-const PromptedReport kFinalNotReceived("TFRMREPACCOUNTSAGREEDNOTREC2", "Final Assesment Not Received", AskFinalAccounts(false));
+const PromptedReport kFinalNotReceived("TFRMREPACCOUNTSAGREEDNOTREC2", "Final Assesment Not Received",
+                                       AskFinalAccounts(false));
 
 }  // namespace

@@ -9,18 +9,24 @@
 namespace {
 
 std::vector<PrintColumn> ReliefColumns(const char* last) {
-  return {NarrowColumn("Self/\nSpouse"), AmountColumn("Max. Potential\nRelief"), AmountColumn("Premium\npaid"),
-          AmountColumn("Balance\nAvalible"), AmountColumn("Amount\nClaimed\nC/Y"), AmountColumn(last), NarrowColumn("Partner")};
+  return {{"Self/\nSpouse"},
+          AmountColumn("Max. Potential\nRelief"),
+          AmountColumn("Premium\npaid"),
+          AmountColumn("Balance\nAvalible"),
+          AmountColumn("Amount\nClaimed\nC/Y"),
+          AmountColumn(last),
+          {"Partner"}};
 }
 
 void PrintWithoutContract(const QString& taxYear) {
   const PracticeRows contracts("P_RETIR", taxYear), trades("TRADE", taxYear);
   const PracticeRows withoutScheme("P_SALPEN", taxYear, Not(IsPensionable));
   PracticeList list({.title = "Relevant Clients With No Retirement Annuities " + taxYear,
-                     .columns = {NarrowColumn("Partner")},
+                     .columns = {{"Partner"}},
                      .referenceCaption = "Ref. No."});
   for (const Row& client : AllClients()) {
-    if ((trades.Has(client) || withoutScheme.Has(client)) && !contracts.Has(client)) list.Add(client, {client.Text("PART_INIT")});
+    if ((trades.Has(client) || withoutScheme.Has(client)) && !contracts.Has(client))
+      list.Add(client, {client.Text("PART_INIT")});
   }
   list.ShowList();
 }
@@ -42,9 +48,10 @@ void PrintWithRoomForMore(const QString& taxYear) {
       const auto isOwners = [&](const Row& row) { return row.Text("SELF") == owner; };
       const double paid = SumOf(contracts.Of(client), AmountIf("PREM_PAID", isOwners));
       const double broughtForward = SumOf(contracts.Of(client), AmountIf("BAL_RELF", isOwners));
-      list.Add(client, AmountTexts(owner, {relief.Number("RET_P" + whose), paid, paid + broughtForward,
-                                           relief.Number("RET_CL" + whose) + forDependants, available + forDependants}) +
-                           PrintTexts{client.Text("PART_INIT")});
+      list.Add(client,
+               AmountTexts(owner, {relief.Number("RET_P" + whose), paid, paid + broughtForward,
+                                   relief.Number("RET_CL" + whose) + forDependants, available + forDependants}) +
+                   PrintTexts{client.Text("PART_INIT")});
     }
   }
   list.ShowList();
@@ -74,7 +81,8 @@ void RequireDate(const Row& contract) {
   if (contract.Date("PREM_DAT").isValid()) return;
   const QString name = QString("%1 %2").arg(contract.Text("NAME"), contract.Text("CONT_NO")).trimmed();
   throw std::runtime_error(QString("The premium of %1 for the retirement annuity \"%2\" has no date.")
-                               .arg(FormatFixed(contract.Number("PREM_PAID")), name).toStdString());
+                               .arg(FormatFixed(contract.Number("PREM_PAID")), name)
+                               .toStdString());
 }
 
 /// Sums the selected client's contracts of the selected year up in the client's row of CHG_OUT.
@@ -83,7 +91,8 @@ void updateChg_OUT() {
   const TTaxYearRec& year = session.TaxYearTable.Selected();
   const std::vector<Row> contracts = client.Rows("P_RETIR");
   std::ranges::for_each(contracts, RequireDate);
-  const Amount paidBefore = AmountIf("PREM_PAID", [&](const Row& row) { return row.Date("PREM_DAT") < year.START_DATE; });
+  const Amount paidBefore =
+      AmountIf("PREM_PAID", [&](const Row& row) { return row.Date("PREM_DAT") < year.START_DATE; });
   const Amount paidAfter = AmountIf("PREM_PAID", [&](const Row& row) {
     return DateRange{year.END_DATE, year.F11RETDATE}.Holds(row.Date("PREM_DAT"));
   });
@@ -103,7 +112,8 @@ void updateChg_OUT() {
 }
 
 void AddUnusedPremiums(PracticeList& list, const Row& client, const Row& totals, const Row& relief) {
-  const bool hasPremiums = std::ranges::any_of(kContracts, [&](const Contracts& group) { return group.Premiums(totals) > 0; });
+  const bool hasPremiums =
+      std::ranges::any_of(kContracts, [&](const Contracts& group) { return group.Premiums(totals) > 0; });
   for (const Contracts& group : kContracts) {
     // Without any premiums only the client's own line counts.
     if (!hasPremiums && &group != kContracts) continue;
@@ -131,7 +141,9 @@ void PrintUnutilised(const QString& taxYear) {
 const PromptedReport kReports[] = {
     {"TfrmreportNoRetirementAnnuities", "Clients with No Retirement Annuities", AskYear(PrintWithoutContract)},
     {"TfrmReportRetirementAnnuities", "Potential For Extra Retirement Annuities",
-     AskYear(PrintWithRoomForMore, "Figures displayed on this Retirment Annuities report are calculated during the computation.\n\nPlease ensure that an up to date computation has been run prior to this report.")},
+     AskYear(PrintWithRoomForMore,
+             "Figures displayed on this Retirment Annuities report are calculated during the computation.\n\nPlease "
+             "ensure that an up to date computation has been run prior to this report.")},
     {"TfrmReportUnutilisedAnnuities", "Unutilised Retirement Annuities", AskYear(PrintUnutilised)},
 };
 

@@ -6,7 +6,7 @@ namespace {
 void PrintClients(const ReportBy& by) {
   PracticeList list({.title = "Current Client Listing",
                      .heading = by.Heading(),
-                     .columns = {{"Tax Ref."}, NarrowColumn("Prtnr"), NarrowColumn("Manager"), NarrowColumn("Senior")}});
+                     .columns = {{"Tax Ref."}, {"Prtnr"}, {"Manager"}, {"Senior"}}});
   for (const Row& client : AllClients(by.Order())) {
     if (by.Holds(client)) list.Add(client, TextsOf(client, {"TAXNO", "PART_INIT", "MAN_INIT", "SEN_INIT"}));
   }
@@ -22,13 +22,13 @@ QString Together(const Row& client, const char* one, const char* other) {
 void PrintAddresses(const ReportBy& by) {
   PracticeList list({.title = "Client Address Listing",
                      .heading = by.Heading(),
-                     .columns = {{"Telephone"}, NarrowColumn("Prtnr"), NarrowColumn("Manager"), NarrowColumn("Senr")}});
+                     .columns = {{"Telephone"}, {"Prtnr"}, {"Manager"}, {"Senr"}}});
   for (const Row& client : AllClients(by.Order())) {
     if (!by.Holds(client)) continue;
     list.Add(client, TextsOf(client, {"PHONE", "PART_INIT", "MAN_INIT", "SEN_INIT"}));
     list.Below({Labelled("Address:", Together(client, "ADDRESS", "ADDRESS2"), 5)});
     list.Below({PrintText(Together(client, "ADDRESS3", "ADDRESS4"), 5)});
-    list.Below({Labelled("Contact:", client.Text("CONTACT")), Labelled("Tax Ref:", client.Text("TAXNO"), 4)});
+    list.Below({"Contact: " + client.Text("CONTACT"), Labelled("Tax Ref:", client.Text("TAXNO"), 4)});
   }
   list.ShowList();
 }
@@ -36,7 +36,7 @@ void PrintAddresses(const ReportBy& by) {
 void PrintNewClients(const ReportBy& by, QDate since) {
   PracticeList list({.title = "New Client Listing " + DateToText(since),
                      .heading = by.Heading(),
-                     .columns = {NarrowColumn("Partner"), NarrowColumn("Manager"), NarrowColumn("Senior")}});
+                     .columns = {{"Partner"}, {"Manager"}, {"Senior"}}});
   for (const Row& client : AllClients(by.staff.byDateAdded)) {
     if (by.Holds(client) && client.Date("DATE_ADDED") >= since) list.Add(client, TextsOf(client, kStaffInitials));
   }
@@ -51,8 +51,10 @@ void PrintClientsOfDistrict(const QString& code, const QString& district) {
   list.ShowList();
 }
 
-const PromptedReport kClients("TFRMREPCLIENTLISTING", "Client Listing", AskReportBy(PrintClients, ReportByQuestion::WithSequence));
-const PromptedReport kAddresses("TfrmREPCLIENTADDRESSLISTING", "Client Address Listing", AskReportBy(PrintAddresses, ReportByQuestion::WithSequence));
+const PromptedReport kClients("TFRMREPCLIENTLISTING", "Client Listing",
+                              AskReportBy(PrintClients, ReportByQuestion::WithSequence));
+const PromptedReport kAddresses("TfrmREPCLIENTADDRESSLISTING", "Client Address Listing",
+                                AskReportBy(PrintAddresses, ReportByQuestion::WithSequence));
 
 const PromptedReport kNewClients("TFRMREPNEWCLIENTLISTING", "New Client Listing", [](ReportPrompt& prompt) {
   const auto* by = prompt.Ask<ReportByQuestion>();

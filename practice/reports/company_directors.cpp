@@ -8,7 +8,7 @@ void PrintDirectors(const QString& taxYear) {
   const PracticeRows offices("P_SALPEN", taxYear, PaysClassS), returns("STAT", taxYear, IsForm11Submission);
   PracticeList list({.title = "Company Directors Listing",
                      .heading = "Tax Year " + taxYear,
-                     .columns = {NarrowColumn("Self/\nSpouse"), NarrowColumn("Date Form 11\nSubmitted"), NarrowColumn("Partner")},
+                     .columns = {{"Self/\nSpouse"}, {"Date Form 11\nSubmitted"}, {"Partner"}},
                      .referenceCaption = "Ref. No."});
   for (const Row& client : AllClients({})) {
     if (!offices.Has(client)) continue;

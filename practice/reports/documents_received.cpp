@@ -7,7 +7,8 @@ namespace {
 /// Whose certificate of blindness is on file, or is missing; empty for nobody's.
 QString WhoseCertificate(const Row& marStat, bool received) {
   // The spouse's column says "N" also when there is no spouse.
-  const QString own = marStat.Text("PMED_CERT"), spouses = marStat.Text("STAT") == "Married" ? marStat.Text("SMED_CERT") : "";
+  const QString own = marStat.Text("PMED_CERT"),
+                spouses = marStat.Text("STAT") == "Married" ? marStat.Text("SMED_CERT") : "";
   const QString wanted = received ? "Y" : "N";
   if (own == wanted) return spouses == wanted ? "Both" : "Self";
   if (spouses == wanted) return "Spouse";
@@ -30,9 +31,10 @@ void PrintDocuments(const DocumentKind& kind, bool received) {
   std::vector<PrintColumn> columns;
   for (const DocumentKind::Shown& shown : kind.printed) columns.push_back({shown.title});
   if (columns.empty()) columns.push_back({"Self/Spouse"});
-  PracticeList list({.title = kind.NameInReports() + (received ? " Received For " : " Not Received For ") + GetCurrentCompTitle(),
-                     .columns = columns,
-                     .nameCaption = "Name"});
+  PracticeList list(
+      {.title = kind.NameInReports() + (received ? " Received For " : " Not Received For ") + GetCurrentCompTitle(),
+       .columns = columns,
+       .nameCaption = "Name"});
   for (const auto& [client, row] : PracticeRows(kind.table, session.CurrentTaxYear).All()) {
     if (const auto texts = LineOf(kind, row, received)) list.Add(client, *texts);
   }
@@ -53,7 +55,9 @@ Questions AskKind(bool received) {
   };
 }
 
-const PromptedReport kNotReceived("TfrmReport_Supporting_Documents_Not_Received", "Supporting Documents - Not Received", AskKind(false));
-const PromptedReport kReceived("TfrmReport_Supporting_Documents_Received", "Supporting Documents Received", AskKind(true));
+const PromptedReport kNotReceived("TfrmReport_Supporting_Documents_Not_Received", "Supporting Documents - Not Received",
+                                  AskKind(false));
+const PromptedReport kReceived("TfrmReport_Supporting_Documents_Received", "Supporting Documents Received",
+                               AskKind(true));
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace {
 void PrintIncomesBetween(const QString& from, const QString& to, const QString& taxYear) {
   PracticeList list({.title = "Income Threshold Report For Tax Year " + taxYear,
                      .heading = QString("Income From %1 To %2").arg(from, to),
-                     .columns = {AmountColumn("Aggregate Income"), NarrowColumn("Partner")},
+                     .columns = {AmountColumn("Aggregate Income"), {"Partner"}},
                      .referenceCaption = "Ref. No."});
   const std::vector<Row> clients = AllClients("SURNAME");
   const PracticeRows menus("MENU", taxYear);
@@ -51,7 +51,9 @@ const PromptedReport kClass("TFRMREPINCOMETHRESHOLD", "Income Threshold Report",
   };
   QLineEdit* from = askAmount("edIncomeFrom", "Incomes Range From:");
   QLineEdit* to = askAmount("edIncomeTo", "To:");
-  prompt.Note("Figures displayed on this report are calculated during the computation.\n\nPlease ensure that an up to date computation has been run prior to producing this report.");
+  prompt.Note(
+      "Figures displayed on this report are calculated during the computation.\n\nPlease ensure that an up to date "
+      "computation has been run prior to producing this report.");
   prompt.Check([=] { return CheckAmounts(from, to); });
   prompt.OnOk([=] { PrintIncomesBetween(from->text(), to->text(), year->Answer()); });
 });

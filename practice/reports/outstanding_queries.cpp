@@ -12,8 +12,8 @@ void PrintOutstandingQueries(const ReportBy& by, const DateRange& dates) {
   for (const auto& [client, query] : PracticeRows("QUERYREV", session.CurrentTaxYear, isOutstanding).All()) {
     if (!by.Holds(client)) continue;
     list.Add(client, TextsOf(query, {"Q_DATE", "R_DATE", "NOTE"}));
-    list.Below({Labelled("Respondant Name:", query.Text("QUERANT")), Labelled("Reply Details:", query.Text("C_P_REPLY"), 2),
-                Labelled(by.staff.name, by.Initials(client))});
+    list.Below({Labelled("Respondant Name:", query.Text("QUERANT")),
+                Labelled("Reply Details:", query.Text("C_P_REPLY"), 2), Labelled(by.staff.name, by.Initials(client))});
   }
   list.ShowList();
 }

@@ -21,7 +21,8 @@ ReportHead HeadOf(const PracticeList::Layout& layout) {
 PracticeList::PracticeList(const Layout& layout)
     : TFRMREPORTLAYOUT(layout.title, HeadOf(layout)), clientsHeadLines_(layout.clientsHeadLines) {
   std::vector<PrintColumn> columns = layout.columns;
-  if (!clientsHeadLines_) columns.insert(columns.begin(), {NarrowColumn(layout.referenceCaption), {layout.nameCaption}});
+  if (!clientsHeadLines_)
+    columns.insert(columns.begin(), {{layout.referenceCaption, Place::Left, {}, true}, {layout.nameCaption}});
   Columns(columns);
 }
 

@@ -30,9 +30,9 @@ class PracticeList : public TFRMREPORTLAYOUT {
   std::optional<QString> lastClient_;
 };
 
-/// A column of dates or initials, and one of amounts.
-inline PrintColumn NarrowColumn(const QString& caption, const QString& over = {}) { return {caption, Place::Left, over, true}; }
-inline PrintColumn AmountColumn(const QString& caption, const QString& over = {}) { return {caption, Place::Decimal, over}; }
+inline PrintColumn AmountColumn(const QString& caption, const QString& over = {}) {
+  return {caption, Place::Decimal, over};
+}
 
 /// "Business Name: Walsh Farm" across so many columns; empty without a value.
 PrintText Labelled(const QString& label, const QString& value, int columns = 1);

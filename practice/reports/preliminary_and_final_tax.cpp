@@ -31,14 +31,17 @@ struct Stage {
   int refundDates;  // how many of "Claimed" and "Refunded" it shows
 
   void operator()(const ClientSelection& clients, const QString& taxYear) const {
-    std::vector<PrintColumn> columns{
-        NarrowColumn("Year"),
-        AmountColumn("Payable", "Preliminary"), NarrowColumn("Date Paid", "Preliminary"),
-        AmountColumn("Net Tax Per\nComputation"), AmountColumn("Surcharge"),
-        AmountColumn("Payable", "Final Tax"), AmountColumn("Paid", "Final Tax"),
-        AmountColumn("Adjusted"), AmountColumn("Final\nTax Due")};
-    if (refundDates > 0) columns.push_back(NarrowColumn("Claimed"));
-    if (refundDates > 1) columns.push_back(NarrowColumn("Refunded"));
+    std::vector<PrintColumn> columns{{"Year"},
+                                     AmountColumn("Payable", "Preliminary"),
+                                     {"Date Paid", Place::Left, "Preliminary"},
+                                     AmountColumn("Net Tax Per\nComputation"),
+                                     AmountColumn("Surcharge"),
+                                     AmountColumn("Payable", "Final Tax"),
+                                     AmountColumn("Paid", "Final Tax"),
+                                     AmountColumn("Adjusted"),
+                                     AmountColumn("Final\nTax Due")};
+    if (refundDates > 0) columns.push_back({"Claimed"});
+    if (refundDates > 1) columns.push_back({"Refunded"});
     PracticeList list({.title = title, .heading = clients.description, .columns = columns, .clientsHeadLines = true});
     for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
       if (!holds(tax)) continue;
@@ -55,9 +58,10 @@ struct Stage {
 void PrintNoticesNotReceived(const ClientSelection& clients, const QString& taxYear) {
   PracticeList list({.title = "Notices of Preliminary Tax Not Received",
                      .heading = clients.description,
-                     .columns = {NarrowColumn("Senior"), NarrowColumn("Manger"), NarrowColumn("Partner"), NarrowColumn("Year")}});
+                     .columns = {{"Senior"}, {"Manger"}, {"Partner"}, {"Year"}}});
   for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
-    if (tax.IsEmpty("NDATE_RECE")) list.Add(client, TextsOf(client, {"SEN_INIT", "MAN_INIT", "PART_INIT"}) + PrintTexts{taxYear});
+    if (tax.IsEmpty("NDATE_RECE"))
+      list.Add(client, TextsOf(client, {"SEN_INIT", "MAN_INIT", "PART_INIT"}) + PrintTexts{taxYear});
   }
   list.ShowList();
 }
@@ -65,8 +69,11 @@ void PrintNoticesNotReceived(const ClientSelection& clients, const QString& taxY
 void PrintNoticesReceived(const ClientSelection& clients, const QString& taxYear) {
   PracticeList list({.title = "Notices of Preliminary Tax Received " + taxYear,
                      .heading = clients.description,
-                     .columns = {NarrowColumn("Notice\nReceived"), AmountColumn("Notified\nAmount"), NarrowColumn("Client\nNotified"),
-                                 AmountColumn("Payable", "Preliminary Tax"), NarrowColumn("Paid", "Preliminary Tax")}});
+                     .columns = {{"Notice\nReceived"},
+                                 AmountColumn("Notified\nAmount"),
+                                 {"Client\nNotified"},
+                                 AmountColumn("Payable", "Preliminary Tax"),
+                                 {"Paid", Place::Left, "Preliminary Tax"}}});
   for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
     if (tax.IsEmpty("NDATE_RECE")) continue;
     list.Add(client, {tax.Text("NDATE_RECE"), TwoDecimals(tax.Get("NEST_AMOUN")), tax.Text("NDATE_NOTF"),
@@ -78,19 +85,26 @@ void PrintNoticesReceived(const ClientSelection& clients, const QString& taxYear
 void PrintFinalAssessments(const ClientSelection& clients, const QString& taxYear) {
   PracticeList list({.title = "Final Assesment Report",
                      .heading = QString("Year %1   %2").arg(taxYear, clients.description).trimmed(),
-                     .columns = {NarrowColumn("Date Final\nAsses't Rec"), AmountColumn("Final\nTax Due"), AmountColumn("Final Tax\nPaid"),
-                                 NarrowColumn("Partner"), NarrowColumn("Manager"), NarrowColumn("Senior")},
+                     .columns = {{"Date Final\nAsses't Rec"},
+                                 AmountColumn("Final\nTax Due"),
+                                 AmountColumn("Final Tax\nPaid"),
+                                 {"Partner"},
+                                 {"Manager"},
+                                 {"Senior"}},
                      .nameCaption = "Name"});
   for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
-    list.Add(client, PrintTexts{tax.Text("DATEASSREC"), TwoDecimals(tax.Get("TAX_DUE")), TwoDecimals(tax.Get("TAX_PAID"))} +
-                         TextsOf(client, kStaffInitials));
+    list.Add(client,
+             PrintTexts{tax.Text("DATEASSREC"), TwoDecimals(tax.Get("TAX_DUE")), TwoDecimals(tax.Get("TAX_PAID"))} +
+                 TextsOf(client, kStaffInitials));
   }
   list.ShowList();
 }
 
 /// What a year's block shows under its three headings.
 std::array<PrintFacts, 3> HistoryOf(const Row& tax) {
-  const auto fact = [&](const char* caption, const char* column) { return std::pair(QString(caption), tax.Text(column)); };
+  const auto fact = [&](const char* caption, const char* column) {
+    return std::pair(QString(caption), tax.Text(column));
+  };
   PrintFacts settled{fact("Net Tax per Computaion", "FIN_TAX"),
                      fact("Surcharge", "SURCHARGE"),
                      {"P8/R8 per Computation", Shortest(TaxWithSurcharge(tax))},
@@ -103,10 +117,12 @@ std::array<PrintFacts, 3> HistoryOf(const Row& tax) {
     settled.insert(settled.end(), {fact("Date Claim Submitted", "DATE_CLM"), fact("Date Refund Received", "DATE_REF")});
   else
     settled.push_back(fact("Date Paid", "DATFINPAID"));
-  return {PrintFacts{fact("Received", "NDATE_RECE"), fact("Amount", "NEST_AMOUN"), fact("Client Notified", "NDATE_NOTF")},
-          PrintFacts{fact("Manual Calculation", "PRE_TAX"), fact("90% Current", "DISPLAC90"), fact("100% Prior", "NDISPLACED"),
-                     fact("105% Pre-preceding", "DISPL105E"), fact("Preliminary Tax Payable", "PTAX_PAID"), fact("Date paid", "DATE_PRE")},
-          settled};
+  return {
+      PrintFacts{fact("Received", "NDATE_RECE"), fact("Amount", "NEST_AMOUN"), fact("Client Notified", "NDATE_NOTF")},
+      PrintFacts{fact("Manual Calculation", "PRE_TAX"), fact("90% Current", "DISPLAC90"),
+                 fact("100% Prior", "NDISPLACED"), fact("105% Pre-preceding", "DISPL105E"),
+                 fact("Preliminary Tax Payable", "PTAX_PAID"), fact("Date paid", "DATE_PRE")},
+      settled};
 }
 
 void AddYearOfHistory(PracticeList& list, const Row& client, const Row& tax) {
@@ -138,7 +154,8 @@ void PrintHistory(const ClientSelection& clients) {
   list.ShowList();
 }
 
-Questions AskClientsAndYear(std::function<void(const ClientSelection&, const QString&)> print, ClientQuestion::Offers offers = {}) {
+Questions AskClientsAndYear(std::function<void(const ClientSelection&, const QString&)> print,
+                            ClientQuestion::Offers offers = {}) {
   return [=](ReportPrompt& prompt) {
     const auto* clients = prompt.Ask<ClientQuestion>(offers);
     const auto* year = prompt.Ask<YearQuestion>(YearQuestion::NoYear);
@@ -147,15 +164,22 @@ Questions AskClientsAndYear(std::function<void(const ClientSelection&, const QSt
 }
 
 const PromptedReport kReports[] = {
-    {"TfrmReport_Refunds_Received", "Preliminary & Final Tax - Refunds Received", AskClientsAndYear(Stage{"Refunds Received", IsRefundReceived, 2})},
-    {"TfrmReport_Outstanding_Refund_Claims", "Outstanding Refund Claims", AskClientsAndYear(Stage{"Outstanding Refund Claims", IsRefundAwaited, 1}, {.selectedClient = true})},
-    {"TfrmReport_Outstanding_Liability", "Outstanding Liability", AskClientsAndYear(Stage{"Outstanding Liability", IsTaxDue, 0})},
-    {"TfrmReport_Preliminary_Final_Tax_Details", "Preliminary & Final Tax Details", AskClientsAndYear(Stage{"Preliminary & Final Tax Details", IsAnyStage, 2})},
+    {"TfrmReport_Refunds_Received", "Preliminary & Final Tax - Refunds Received",
+     AskClientsAndYear(Stage{"Refunds Received", IsRefundReceived, 2})},
+    {"TfrmReport_Outstanding_Refund_Claims", "Outstanding Refund Claims",
+     AskClientsAndYear(Stage{"Outstanding Refund Claims", IsRefundAwaited, 1}, {.selectedClient = true})},
+    {"TfrmReport_Outstanding_Liability", "Outstanding Liability",
+     AskClientsAndYear(Stage{"Outstanding Liability", IsTaxDue, 0})},
+    {"TfrmReport_Preliminary_Final_Tax_Details", "Preliminary & Final Tax Details",
+     AskClientsAndYear(Stage{"Preliminary & Final Tax Details", IsAnyStage, 2})},
     {"TFRMREPNOTICESNOTRECEIVED", "Notices Not Received", AskClientsAndYear(PrintNoticesNotReceived)},
     {"TFRMREPNOTICESRECEIVED", "Notices Received", AskClientsAndYear(PrintNoticesReceived)},
-    {"TfrmReportFinalAssesment", "Preliminary & Final Tax Details", AskClientsAndYear(PrintFinalAssessments, {.batches = false})},
-    {"TfrmReport_History_Selected_Client", "Preliminary & Final Tax - Client History", [](ReportPrompt& prompt) {
-       const auto* clients = prompt.Ask<ClientQuestion>(ClientQuestion::Offers{.selectedClient = true, .startsEmpty = true});
+    {"TfrmReportFinalAssesment", "Preliminary & Final Tax Details",
+     AskClientsAndYear(PrintFinalAssessments, {.batches = false})},
+    {"TfrmReport_History_Selected_Client", "Preliminary & Final Tax - Client History",
+     [](ReportPrompt& prompt) {
+       const auto* clients =
+           prompt.Ask<ClientQuestion>(ClientQuestion::Offers{.selectedClient = true, .startsEmpty = true});
        prompt.OnOk([=] { PrintHistory(clients->Answer()); });
      }},
 };

@@ -21,34 +21,40 @@ std::vector<ClientsRow> DepositsOfClients(const QString& taxYear, bool withSpeci
 }
 
 void PrintSpecialSavings(const QString& taxYear) {
-  PracticeList list({.title = "Special Savings Account Report " + taxYear,
-                     .columns = {{"Financial Institution"}, {"Account Number"}, AmountColumn("SSA"), AmountColumn("Ordinary"), NarrowColumn("Partner")},
-                     .referenceCaption = "Ref. No."});
+  PracticeList list(
+      {.title = "Special Savings Account Report " + taxYear,
+       .columns =
+           {{"Financial Institution"}, {"Account Number"}, AmountColumn("SSA"), AmountColumn("Ordinary"), {"Partner"}},
+       .referenceCaption = "Ref. No."});
   for (const auto& [client, deposit] : DepositsOfClients(taxYear, true)) {
     const QString gross = TwoDecimals(deposit.Get("GROSS"));
     const bool isSpecial = IsSpecialSavings(deposit);
-    list.Add(client, {deposit.Text("LEND_NAM"), deposit.Text("ACCNO"), isSpecial ? gross : "", isSpecial ? "" : gross, client.Text("PART_INIT")});
+    list.Add(client, {deposit.Text("LEND_NAM"), deposit.Text("ACCNO"), isSpecial ? gross : "", isSpecial ? "" : gross,
+                      client.Text("PART_INIT")});
   }
   list.ShowList();
 }
 
 void PrintPotentialSavers(const QString& taxYear) {
-  PracticeList list({.title = "Potential SSA Clients Report " + taxYear,
-                     .columns = {{"Financial Institution"}, {"Account Number"}, AmountColumn("Gross Interest"), NarrowColumn("Partner")},
-                     .referenceCaption = "Ref. No."});
+  PracticeList list(
+      {.title = "Potential SSA Clients Report " + taxYear,
+       .columns = {{"Financial Institution"}, {"Account Number"}, AmountColumn("Gross Interest"), {"Partner"}},
+       .referenceCaption = "Ref. No."});
   for (const auto& [client, deposit] : DepositsOfClients(taxYear, false))
-    list.Add(client, {deposit.Text("LEND_NAM"), deposit.Text("ACCNO"), TwoDecimals(deposit.Get("GROSS")), client.Text("PART_INIT")});
+    list.Add(client, {deposit.Text("LEND_NAM"), deposit.Text("ACCNO"), TwoDecimals(deposit.Get("GROSS")),
+                      client.Text("PART_INIT")});
   list.ShowList();
 }
 
 void PrintPotentialInvestors(const QString& taxYear) {
   const PracticeRows dividends("P_MAN_CO", taxYear);
   PracticeList list({.title = "Special Investment Account Report " + taxYear,
-                     .columns = {AmountColumn("Total Dividends"), NarrowColumn("Partner")},
+                     .columns = {AmountColumn("Total Dividends"), {"Partner"}},
                      .referenceCaption = "Ref. No."});
   for (const Row& client : AllClients()) {
     if (!dividends.Has(client)) continue;
-    list.Add(client, {WithCurrency(taxYear, SumOf(dividends.Of(client), "GROSS"), "#,##0.00"), client.Text("PART_INIT")});
+    list.Add(client,
+             {WithCurrency(taxYear, SumOf(dividends.Of(client), "GROSS"), "#,##0.00"), client.Text("PART_INIT")});
   }
   list.ShowList();
 }

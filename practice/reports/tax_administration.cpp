@@ -15,8 +15,9 @@ struct Status {
 /// A client without a row of the year counts as one with an empty row.
 void PrintStatus(Status status, const ReportBy& by) {
   const PracticeRows administration("TAXADMIN", session.CurrentTaxYear);
-  status.columns.insert(status.columns.end(), {NarrowColumn(""), NarrowColumn("")});
-  PracticeList list({.title = status.title + " for " + session.CurrentTaxYear, .heading = by.Heading(), .columns = status.columns});
+  status.columns.insert(status.columns.end(), {PrintColumn{"", Place::Right}, PrintColumn{""}});
+  PracticeList list(
+      {.title = status.title + " for " + session.CurrentTaxYear, .heading = by.Heading(), .columns = status.columns});
   for (const Row& client : AllClients(by.Order())) {
     const Row row = administration.First(client);
     if (!by.Holds(client) || !status.holds(row)) continue;
@@ -44,13 +45,16 @@ void PrintSubmitted(const ReportBy& by, const DateRange& range) {
   PrintStatus({"Statutory Returns Submitted", isInRange, {{"Submitted to Rev"}, {"Submitted to Ros"}}, dates}, by);
 }
 
-void PrintNotSubmitted(const ReportBy& by) { PrintStatus({"Statutory Forms Not Submitted", std::not_fn(IsSubmitted)}, by); }
+void PrintNotSubmitted(const ReportBy& by) {
+  PrintStatus({"Statutory Forms Not Submitted", std::not_fn(IsSubmitted)}, by);
+}
 
 const PromptedReport kReports[] = {
     {"TFRMPrelimTaxPaid2", "Prelim Tax Paid", AskReportBy(PrintPaid)},
     {"TrepPrelimTaxNotPaid2", "Prelim Tax Not Paid", AskReportBy(PrintNotPaid)},
     {"TFRMREPSTATFORMSNOTSUBMITTED", "Statutory Forms Not Submitted", AskReportBy(PrintNotSubmitted)},
-    {"TFRMREPSTATUTORYSUBMISSIONS", "Statutory Submissions", [](ReportPrompt& prompt) {
+    {"TFRMREPSTATUTORYSUBMISSIONS", "Statutory Submissions",
+     [](ReportPrompt& prompt) {
        const auto* by = prompt.Ask<ReportByQuestion>();
        const auto* dates = prompt.Ask<DateRangeQuestion>("Report on Critical Date Range From:");
        prompt.OnOk([=] { PrintSubmitted(by->Answer(), dates->Answer()); });

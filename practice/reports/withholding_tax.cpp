@@ -5,7 +5,9 @@ namespace {
 void PrintWithholdingTax(const ReportBy& by, const QString& taxYear) {
   const PracticeRows trades("TRADE", taxYear);
   PracticeList list({.title = "Withholding Tax Report",
-                     .columns = {NarrowColumn("Accounts\nYear End"), AmountColumn("Withholding Tax\nFor Credit Period"),
+                     .heading = "Tax Year " + taxYear,
+                     .columns = {{"Accounts\nYear End"},
+                                 AmountColumn("Withholding Tax\nFor Credit Period"),
                                  AmountColumn("Interim\nRefunds")},
                      .referenceCaption = "Ref. No."});
   for (const Row& client : AllClients(by.Order())) {

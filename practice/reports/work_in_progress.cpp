@@ -8,8 +8,7 @@ void PrintWorkInProgress(const ReportBy& by) {
   const PracticeRows trades("TRADE", year), accounts("TU_DATA", year), returns("STAT", year, IsForm11Submission);
   PracticeList list({.title = "Work In Progress Report",
                      .heading = by.Heading(),
-                     .columns = {NarrowColumn(by.staff.name), NarrowColumn("Accounts\nReceived"),
-                                 NarrowColumn("Form 11\nSubmitted"), NarrowColumn("Critical\nDate")}});
+                     .columns = {{by.staff.name}, {"Accounts\nReceived"}, {"Form 11\nSubmitted"}, {"Critical\nDate"}}});
   for (const Row& client : AllClients(by.Order())) {
     if (!by.Holds(client)) continue;
     list.Add(client, PrintTexts{by.Initials(client), accounts.First(client).Text("ACC_RECIEV")} +

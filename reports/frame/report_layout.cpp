@@ -52,7 +52,13 @@ void AddBusiness(PrintFlow& head, const ReportHead& about) {
 
 void AddPractice(PrintFlow& head, const ReportHead& about) {
   head.Title(about.title);
-  AddHeading(head, Strong(about.heading), Caption("Date : " + DateToText(QDate::currentDate())));
+  const PrintText today = Caption("Date : " + DateToText(QDate::currentDate()));
+  if (about.heading.isEmpty()) {
+    head.Columns({{"", Place::Right}});
+    head.Row({today});
+  } else {
+    AddHeading(head, Strong(about.heading), today);
+  }
   if (!about.facts.empty()) AddSideBySide(head, about.facts, {});
   head.Row({""});
 }

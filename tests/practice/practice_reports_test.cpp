@@ -25,7 +25,8 @@ struct PracticeReportsTest : WindowFixture {
   using Answers = std::vector<std::pair<QString, QString>>;
   /// Answers the open prompt and presses OK.
   PrintDocument Answer(const Answers& answers) {
-    for (const auto& [control, text] : answers) qobject_cast<QLineEdit*>(Control(control)) ? Type(control, text) : Choose(control, text);
+    for (const auto& [control, text] : answers)
+      qobject_cast<QLineEdit*>(Control(control)) ? Type(control, text) : Choose(control, text);
     Click("bbtnOk");
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     return prints.Take();
@@ -34,13 +35,16 @@ struct PracticeReportsTest : WindowFixture {
     if (window) Close();
     return Open(className) ? Answer(answers) : prints.Take();
   }
-  QStringList Rows(const QString& className, const Answers& answers = {}) { return Run(className, answers).Lines(BandKind::Row); }
+  QStringList Rows(const QString& className, const Answers& answers = {}) {
+    return Run(className, answers).Lines(BandKind::Row);
+  }
   /// The references that a report lists, in order.
   QString Listed(const QString& className, const Answers& answers = {}) {
     const PrintDocument document = Run(className, answers);
     const QStringList groups = document.Lines(BandKind::Group);
     QStringList references;
-    for (const QString& line : groups.isEmpty() ? document.Lines(BandKind::Row) : groups) references << line.section(' ', 0, 0);
+    for (const QString& line : groups.isEmpty() ? document.Lines(BandKind::Row) : groups)
+      references << line.section(' ', 0, 0);
     return references.join(' ');
   }
 
@@ -59,8 +63,11 @@ TEST_F(PracticeReportsTest, ReportByOrdersAndSelects) {
   EXPECT_EQ(Listed(listing, {{"RDReportSequence", "Name Order"}}), "MURPHY01 C B A");
   EXPECT_EQ(Listed(listing, {{"RDPrintAll", "Particular Partners"}, {"cbParticular", "O'A"}}), "C");
   EXPECT_EQ(Listed(listing, {{"RDPrintAll", "Particular Partners"}}), "MURPHY01");
-  EXPECT_EQ(Listed(listing, {{"RDPrintAll", "Particular Partners"}, {"cbParticular", "PB"}, {"RDPrintAll", "All Partners"}}), "MURPHY01 C A B");
-  const PrintDocument managers = Run(listing, {{"RDPrintAll", "Particular Partners"}, {"RDReportBy", "Manager"}, {"cbParticular", "MM"}});
+  EXPECT_EQ(
+      Listed(listing, {{"RDPrintAll", "Particular Partners"}, {"cbParticular", "PB"}, {"RDPrintAll", "All Partners"}}),
+      "MURPHY01 C A B");
+  const PrintDocument managers =
+      Run(listing, {{"RDPrintAll", "Particular Partners"}, {"RDReportBy", "Manager"}, {"cbParticular", "MM"}});
   EXPECT_EQ(managers.Lines(BandKind::Row), QStringList{"B | Abe |  | PB | MM"});
   EXPECT_TRUE(managers.Lines().join(' ').contains("Report By Manager for a Particular Manager."));
 
@@ -122,9 +129,11 @@ TEST_F(PracticeReportsTest, WorkInProgressAndWithholdingTax) {
 
 TEST_F(PracticeReportsTest, DirectorsIncomesAndRents) {
   const Row rent{{"TYPE", "Land"}, {"INCOME", 500}};
-  database.AddClient("A", taxYear, {{"P_SALPEN", {{"EMPLOY", "Mill"}, {"PRSI", "A1"}}},
-                                    {"P_SALPEN", {{"EMPLOY", "Zed Ltd"}, {"PRSI", "S1"}, {"SELF", "Spouse"}}},
-                                    {"PROPERTY", rent}, {"PROPERTY", rent}});
+  database.AddClient("A", taxYear,
+                     {{"P_SALPEN", {{"EMPLOY", "Mill"}, {"PRSI", "A1"}}},
+                      {"P_SALPEN", {{"EMPLOY", "Zed Ltd"}, {"PRSI", "S1"}, {"SELF", "Spouse"}}},
+                      {"PROPERTY", rent},
+                      {"PROPERTY", rent}});
   database.AddClient("C", taxYear, {{"P_RENTIN", {{"TAXABLE", 1000.01}}}});
   const PrintDocument directors = Run("TFRMREPCOMPANYDIRECTORSLISTING");
   EXPECT_EQ(directors.Lines(BandKind::Row), QStringList{"A | Zed | Spouse |  | PB"});
@@ -132,7 +141,8 @@ TEST_F(PracticeReportsTest, DirectorsIncomesAndRents) {
   EXPECT_EQ(Listed("TFRMREPRENTALINCOME"), "A A C");
 
   const QString threshold = "TFRMREPINCOMETHRESHOLD";
-  EXPECT_EQ(Rows(threshold, {{"edIncomeFrom", "1000"}, {"edIncomeTo", "1000"}}), QStringList{"A | Zed | €1000.00 | PB"});
+  EXPECT_EQ(Rows(threshold, {{"edIncomeFrom", "1000"}, {"edIncomeTo", "1000"}}),
+            QStringList{"A | Zed | €1000.00 | PB"});
   EXPECT_EQ(Listed(threshold), "B MURPHY01");
   EXPECT_EQ(OpenWholeTable("STERLING", folder)->RecordCount(), 0) << "a report writes nothing";
   for (const char* from : {"-1", "5", "x"}) {
@@ -168,14 +178,19 @@ TEST_F(PracticeReportsTest, PreliminaryAndFinalTaxByItsStage) {
   AddFor("B", "TAX1", tax);
   AddFor("C", "TAX1", {{"TAX_DUE", 5}, {"NDATE_RECE", kSomeDay}});
   AddFor("C", "TAX1", {{"YEAR", "99/00"}, {"TAX_DUE", -5}});
-  EXPECT_EQ(Rows("TfrmReport_Refunds_Received", {kIn2004}), QStringList{"2004 | 800 | 01/10/2004 | 1000 | 100 | 300 |  |  | -50 |  | 01/06/2005"});
-  EXPECT_EQ(Rows("TfrmReport_Outstanding_Refund_Claims", {{"cboxClient", "All Clients"}, kIn2004}), QStringList{"2004 | 800 |  | 1000 | 100 | 1100 |  |  | -50"});
+  EXPECT_EQ(Rows("TfrmReport_Refunds_Received", {kIn2004}),
+            QStringList{"2004 | 800 | 01/10/2004 | 1000 | 100 | 300 |  |  | -50 |  | 01/06/2005"});
+  EXPECT_EQ(Rows("TfrmReport_Outstanding_Refund_Claims", {{"cboxClient", "All Clients"}, kIn2004}),
+            QStringList{"2004 | 800 |  | 1000 | 100 | 1100 |  |  | -50"});
   EXPECT_EQ(Listed("TfrmReport_Outstanding_Refund_Claims", {kIn2004}), "") << "the selected client has none";
   EXPECT_EQ(Listed("TfrmReport_Outstanding_Liability", {kIn2004}), "C");
   EXPECT_EQ(Listed("TFRMREPNOTICESRECEIVED", {kIn2004}), "C");
   EXPECT_EQ(Listed("TFRMREPNOTICESNOTRECEIVED", {kIn2004}), "A B MURPHY01");
 
-  const QString history = Run("TfrmReport_History_Selected_Client", {{"cboxClient", "Partner Selection"}, {"cBoxPart", "O'Ahern"}}).Lines().join('\n');
+  const QString history =
+      Run("TfrmReport_History_Selected_Client", {{"cboxClient", "Partner Selection"}, {"cBoxPart", "O'Ahern"}})
+          .Lines()
+          .join('\n');
   EXPECT_TRUE(history.contains(QRegularExpression("(?s)99/00.*Date Refund Received.*2004.*Date Paid")));
   EXPECT_EQ(Listed("TfrmReport_History_Selected_Client"), "A B C");
 }
@@ -199,12 +214,14 @@ TEST_F(PracticeReportsTest, WhoHasPaidAndFiled) {
   AddFor("A", "TAXADMIN", {{"PRELIM_P", -20}, {"DATE_ROS", kSomeDay}});
   AddFor("B", "TAXADMIN", {{"DATE_REV", QDate(2005, 1, 1)}, {"DATE_ROS", kSomeDay}});
   AddFor("C", "TAXADMIN", {{"PRELIM_P", 300}});
-  EXPECT_EQ(Rows("TFRMPrelimTaxPaid2"), QStringList({"C | Moe | 300.00 | Partner: | O'A", "A | Zed | -20.00 | Partner: | PB"}));
+  EXPECT_EQ(Rows("TFRMPrelimTaxPaid2"),
+            QStringList({"C | Moe | 300.00 | Partner: | O'A", "A | Zed | -20.00 | Partner: | PB"}));
   EXPECT_EQ(Listed("TrepPrelimTaxNotPaid2"), "MURPHY01 B");
   EXPECT_EQ(Listed("TFRMREPSTATUTORYSUBMISSIONS"), "B A");
   EXPECT_EQ(Listed("TFRMREPSTATUTORYSUBMISSIONS", {{"edDate1", "01/02/2005"}}), "A");
   EXPECT_EQ(Listed("TFRMREPSTATFORMSNOTSUBMITTED"), "MURPHY01 C");
-  EXPECT_EQ(Listed("TFRMREPSTATFORMSNOTSUBMITTED", {{"RDPrintAll", "Particular Partners"}, {"cbParticular", "O'A"}}), "C");
+  EXPECT_EQ(Listed("TFRMREPSTATFORMSNOTSUBMITTED", {{"RDPrintAll", "Particular Partners"}, {"cbParticular", "O'A"}}),
+            "C");
 }
 
 TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
@@ -260,13 +277,15 @@ TEST_F(PracticeReportsTest, RoomForRetirementAnnuities) {
   AddFor("C", "P_RETIR", {{"SELF", "Spouse"}, {"PREM_PAID", 70}});
   AddFor("C", "COMP_PAR", {{"RET_P_S", 900}, {"RET_CL_S", 80}, {"RET_CL_SD", 25}, {"RET_AD_S", 795}});
   EXPECT_EQ(Listed("TfrmreportNoRetirementAnnuities"), "B");
-  EXPECT_EQ(Rows("TfrmReportRetirementAnnuities"), QStringList{"C | Moe | Self | 900.00 | 100.00 | 105.00 | 105.00 | 820.00 | O'A"});
+  EXPECT_EQ(Rows("TfrmReportRetirementAnnuities"),
+            QStringList{"C | Moe | Self | 900.00 | 100.00 | 105.00 | 105.00 | 820.00 | O'A"});
 }
 
 TEST_F(PracticeReportsTest, UnutilisedAnnuitiesKeepTheSelectedClientsTotals) {
   const QString report = "TfrmReportUnutilisedAnnuities";
   double premium = 50;
-  for (const QDate date : {QDate(2003, 12, 31), QDate(2004, 1, 1), QDate(2004, 12, 31), QDate(2005, 10, 31), QDate(2005, 11, 1)})
+  for (const QDate date :
+       {QDate(2003, 12, 31), QDate(2004, 1, 1), QDate(2004, 12, 31), QDate(2005, 10, 31), QDate(2005, 11, 1)})
     Add("P_RETIR", {{"SELF", "Self"}, {"PREM_DAT", date}, {"PREM_PAID", premium *= 2}});
   Add("COMP_PAR", {{"RET_P_S", 1500}, {"RET_P_SD", 300}, {"RET_CL_S", 1000}});
   const QStringList line{"MURPHY01 |  | Self | 1500.00 | 1300.00 | 1300.00 | 1000.00 | 300.00"};
