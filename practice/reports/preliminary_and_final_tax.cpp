@@ -8,7 +8,7 @@ namespace {
 // Here preliminary tax counts as paid only once its date is on file.
 double PreliminaryPaid(const Row& tax) { return tax.IsEmpty("DATE_PRE") ? 0 : tax.Number("PTAX_PAID"); }
 double TaxWithSurcharge(const Row& tax) { return RoundHalfUp(tax.Number("FIN_TAX") + tax.Number("SURCHARGE"), 2); }
-double FinalTaxPayable(const Row& tax) { return RoundHalfUp(TaxWithSurcharge(tax) - PreliminaryPaid(tax), 2); }
+double LeftToPay(const Row& tax) { return RoundHalfUp(TaxWithSurcharge(tax) - PreliminaryPaid(tax), 2); }
 
 bool IsAnyStage(const Row&) { return true; }
 bool IsTaxDue(const Row& tax) { return tax.Number("TAX_DUE") > 0; }
@@ -46,7 +46,7 @@ struct Stage {
     for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
       if (!holds(tax)) continue;
       PrintTexts texts = PrintTexts{taxYear} + TextsOf(tax, {"PTAX_PAID", "DATE_PRE", "FIN_TAX", "SURCHARGE"}) +
-                         PrintTexts{Shortest(FinalTaxPayable(tax))} + TextsOf(tax, {"TAX_PAID", "ADJUST", "TAX_DUE"});
+                         PrintTexts{Shortest(LeftToPay(tax))} + TextsOf(tax, {"TAX_PAID", "ADJUST", "TAX_DUE"});
       if (refundDates > 0) texts.emplace_back(tax.Text("DATE_CLM"));
       if (refundDates > 1) texts.emplace_back(tax.Text("DATE_REF"));
       list.Add(client, texts);
@@ -109,7 +109,7 @@ std::array<PrintFacts, 3> HistoryOf(const Row& tax) {
                      fact("Surcharge", "SURCHARGE"),
                      {"P8/R8 per Computation", Shortest(TaxWithSurcharge(tax))},
                      {"Preliminary Paid", Shortest(PreliminaryPaid(tax))},
-                     {"Final Tax Payable", Shortest(FinalTaxPayable(tax))},
+                     {"Final Tax Payable", Shortest(LeftToPay(tax))},
                      fact("Final Tax Paid", "TAX_PAID"),
                      fact("AdJustments", "ADJUST"),
                      fact("Final Tax Due", "TAX_DUE")};
