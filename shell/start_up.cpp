@@ -1,6 +1,6 @@
 #include "shell/start_up.h"
 
-#include "common/maintenance.h"
+#include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/settings.h"

@@ -1,6 +1,6 @@
 #include "shell/open_client.h"
 #include "common/client_log.h"
-#include "common/maintenance.h"
+#include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"

@@ -42,6 +42,7 @@ class Run {
   RunLog& log_;
   CarryStatus status_;
   QSet<QString> clients_;
+  QSet<QString> leftOut_;
   QStringList toPack_;
 };
 
@@ -70,6 +71,10 @@ void Run::Carry() {
   }
   status_.Record(whom_.value_or(CarryStatus::kAll), true, log_);
   if (!whom_) status_.RecordCarried(clients_);
+  // At the end of the log, where it is seen.
+  for (const QString& refNo : std::set(leftOut_.begin(), leftOut_.end())) {
+    log_.Line(QString("%1 is left out: the client has data in %2 already").arg(refNo, year_.to));
+  }
 }
 
 void Run::Undo() {
@@ -101,11 +106,8 @@ QSet<QString> Run::AllClientsToCarry(const std::vector<NewValues>& tables) {
     if (!HoldsRates(one.table)) clients += ClientsIn(database_, one.table, year_.from);
   }
   clients -= status_.Carried();
-  const QSet<QString> begun = clients & ClientsWithData(database_, year_.to);
-  for (const QString& refNo : std::set(begun.begin(), begun.end())) {
-    log_.Line(QString("%1 is left out: the client has data in %2 already").arg(refNo, year_.to));
-  }
-  return clients - begun;
+  leftOut_ = clients & ClientsWithData(database_, year_.to);
+  return clients - leftOut_;
 }
 
 /// What only looking at the new year has left there gives way.

@@ -1,6 +1,6 @@
 #include "utilities/rollforward/carry_window.h"
 
-#include "common/maintenance.h"
+#include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
 #include "common/tax_years.h"
 #include "platform/forms/registry.h"

@@ -1,4 +1,4 @@
-#include "common/maintenance.h"
+#include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
 #include "common/settings.h"
 #include "platform/files/paths.h"

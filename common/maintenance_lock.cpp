@@ -1,4 +1,4 @@
-#include "common/maintenance.h"
+#include "common/maintenance_lock.h"
 
 #include "common/orvo_query.h"
 #include "platform/fail.h"
