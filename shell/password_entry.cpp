@@ -59,6 +59,5 @@ bool LogInAgain(const QString& section) {
   session.CurrentAccess = {};
   session.IsMasterUser = false;
   OpenModalForm("TfrmPasswordEntry");
-  const QScopedValueRollback rightsCount(session.SecurityEnabled, true);
   return !session.CurrentUserId.isEmpty() && HasUserRight(section);
 }

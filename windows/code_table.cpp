@@ -23,7 +23,7 @@ class TfrmCodeTable : public TfrmMaintenance {
     for (const auto& [column, value] : table_.defaults) row.Set(column, value);
   }
 
-  void RowShown(const Row&) override { Enable({table_.key}, !tbl1.IsChanging() || (IsAdding() && !isKeyChecked_)); }
+  void RowShown(const Row&) override { Fields().SetReadOnly({table_.key}, !IsAdding() || isKeyChecked_); }
 
   void Entered(const QString& column) override {
     if (!table_.checksKeyAtOnce || !IsAdding() || isKeyChecked_ || column == table_.key) return;

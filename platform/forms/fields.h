@@ -46,6 +46,7 @@ struct Field {
   /// How many decimals a number shows; those of its column unless it is said here.
   Field Decimals(int count) && { return decimals = count, std::move(*this); }
   /// The most characters that can be typed, where that is fewer than the column holds. Of a number: its whole digits.
+  /// Of a list: how long its texts are, where they say more than its column holds.
   Field Length(int characters) && { return length = characters, std::move(*this); }
   /// Letters are typed as capitals.
   Field Upper() && { return isUpper = true, std::move(*this); }

@@ -327,7 +327,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       list->setMaxVisibleItems(20);
       binding = BindList(list, rows, column, ItemsOf(field));
       if (field.isUpper && list->isEditable()) list->setValidator(new Capitals(list));
-      const int width = binding->TheColumn().width + 4;
+      const int width = std::max(binding->TheColumn().width, field.length) + 4;
       const int characters = width <= kMedium ? kMedium : width <= 36 ? kLong : width <= kWhole ? kLabel : kWhole;
       // The width of a number says nothing about the texts that stand for it.
       list->setSizeAdjustPolicy(binding->TheColumn().type == 'N' ? QComboBox::AdjustToContents
@@ -441,6 +441,10 @@ void FieldSet::Show(const QStringList& names, bool on) {
 void FieldSet::SetPartReadOnly(Part& part, bool on) {
   auto* edit = qobject_cast<QLineEdit*>(part.control);
   if (!edit) {
+    QPalette readable = part.control->palette();
+    readable.setColor(QPalette::Disabled, QPalette::ButtonText, QColor("#333333"));
+    readable.setColor(QPalette::Disabled, QPalette::Text, QColor("#333333"));
+    if (on) part.control->setPalette(readable);
     part.isEnabled = !on;
     return ApplyEnabled(part);
   }

@@ -44,7 +44,7 @@ const EntrySpec kSpec{
                     Edit("DISPLAC90", "90% Current").ReadOnly(),
                     Edit("NDISPLACED", "100% Previous").ReadOnly(),
                     Edit("DISPL105E", "105% Pre-preceding").ReadOnly(),
-                    Pick("USE100", "Selected Option"),
+                    Pick("USE100", "Selected Option").Length(30),
                     Edit("PTAX_PAID", "Preliminary Payable").ReadOnly(),
                     Edit("DATE_PRE", "Preliminary Tax Paid"),
                 }),

@@ -24,7 +24,7 @@ const EntrySpec kSpec{
         },
     .details =
         {
-            Pick("REF_NO", "Client:").Named("dblcClients"),
+            Pick("REF_NO", "Client:").Length(30).Named("dblcClients"),
             Pick("YEAR", "Year:").Named("dbcbYear"),
             Edit("COUNTRY", "Country:").Upper().Named("dbedCountry"),
             Edit("CURRENCY", "Currency:").Named("dbedCurrency"),
@@ -68,8 +68,8 @@ class TfrmCurrencyTable : public TfrmMaintenance {
   void RowShown(const Row&) override {
     const bool isEdited = tbl1.IsChanging() && !IsAdding();
     const bool isOfSelected = IsAdding() && tbl1.IsFiltered() && !session.CurrentRefNo.isEmpty();
-    Enable({"YEAR", "COUNTRY", "CURRENCY"}, !isEdited);
-    Enable({"REF_NO"}, !isEdited && !isOfSelected);
+    Fields().SetReadOnly({"YEAR", "COUNTRY", "CURRENCY"}, isEdited);
+    Fields().SetReadOnly({"REF_NO"}, isEdited || isOfSelected);
   }
 
   std::optional<Fault> Check(const Row& rate) override {

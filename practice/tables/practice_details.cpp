@@ -15,7 +15,7 @@ const EntrySpec kSpec{
             Edit("PRACTICE", "Practice:").ReadOnly().Named("dbedPractice"),
             Lines("Address:", {"PRACTAD1", "PRACTAD2", "PRACTAD3"}),
             Edit("PRACTPHONE", "Telephone:").Named("dbedPhone"),
-            Pick("SEN_INIT", "Senior Partner:").OrNone(),
+            Pick("SEN_INIT", "Senior Partner:").Length(30).OrNone(),
             Edit("TAIN", "Identification No. (Tain):").ReadOnly().Named("dbedTain"),
         },
 };

@@ -31,10 +31,11 @@ EntrySpec UsersSpec(bool hasPortfolios) {
   if (!hasPortfolios) return users;
   users.grid.insert(users.grid.end(), {{"APRIV", "Portfollio by"}, {"AINIT", "Portfollio"}});
   users.details.push_back(
-      Box("Portfolio Access", {
-                                  Pick("APRIV", "Level:", {"Partner", "Manager", "Senior", "All"}).Named("DBCBLevel"),
-                                  Pick("AINIT", "Portfolio:").Named("DBCBPortfolio"),
-                              }));
+      Box("Portfolio Access",
+          {
+              Pick("APRIV", "Level:", {"Partner", "Manager", "Senior", "All"}).Length(30).Named("DBCBLevel"),
+              Pick("AINIT", "Portfolio:").Length(30).Named("DBCBPortfolio"),
+          }));
   users.amounts = {Box("Access Priviliges", {
                                                 Tick("MAINTEN", "Maintenance Section"),
                                                 Tick("USERMA", "Client Maintenance"),

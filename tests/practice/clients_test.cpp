@@ -4,6 +4,7 @@
 #include "shell/open_client.h"
 #include "shell/program_window.h"
 #include "tests/practice/practice_fixture.h"
+#include "tests/support/colleague.h"
 
 namespace {
 
@@ -103,6 +104,19 @@ TEST_F(Clients, DeletingTheSelectedOneClosesItsWindowsFirst) {
   EXPECT_EQ(Marked(), "OTHER");
   for (const char* table : {"NOTES", "MENU", "MAR_STAT"}) EXPECT_EQ(Texts(table, "REF_NO"), QStringList()) << table;
   EXPECT_EQ(Texts("LOG", "CLIENT"), QStringList());
+}
+
+TEST_F(Clients, AClientStaysWhileAnotherWorkstationIsInTheWay) {
+  Add("TRADE", {});
+  database->Append("LOG", Row{{"CLIENT", refNo}});
+  Open("TfrmClientMaintenance");
+  for (const auto& [table, said] : {std::pair("LOG", "Client MURPHY01 is open"), {"TRADE", "Problem with TRADE.DBF"}}) {
+    const Colleague colleague(folder, table);
+    const QString last = Delete("MURPHY01").last();
+    EXPECT_TRUE(last.startsWith(said)) << qPrintable(last);
+    EXPECT_EQ(Marked(), refNo);
+    EXPECT_EQ(session.CurrentRefNo, refNo);
+  }
 }
 
 TEST_F(Clients, ASessionThatOnlyReadsMarksNothing) {

@@ -23,10 +23,10 @@ TEST_F(CodeTables, InitialsAreCheckedAtOnceAndThenStay) {
   BeginAdd();
   Type("PART_INIT", "zz");
   Type("PART_NAME", "Aaron Zorn");
-  EXPECT_FALSE(IsEnabled("PART_INIT"));
+  Type("PART_INIT", "NO");
   EXPECT_EQ(Ok(), QStringList());
   BeginEdit("AB");
-  EXPECT_FALSE(IsEnabled("PART_INIT"));
+  Type("PART_INIT", "NO");
   Type("PART_NAME", "Ann Burke");
   Ok();
   EXPECT_EQ(Texts("PARTNER", "PART_INIT"), QStringList({"AB", "ZZ"}));
@@ -132,7 +132,9 @@ TEST_F(Currencies, ACountryHasOnePositiveRateAYear) {
   EXPECT_EQ(Ok(), QStringList());
   EXPECT_EQ(RowsOf("P_REST").back().Number("EXCHANGE"), 1.2439);
   BeginEdit("CANADA");
-  for (const char* field : {"REF_NO", "YEAR", "COUNTRY", "CURRENCY"}) EXPECT_FALSE(IsEnabled(field)) << field;
+  EXPECT_FALSE(IsEnabled("REF_NO") || IsEnabled("YEAR"));
+  Type("COUNTRY", "PERU");
+  EXPECT_EQ(Shown("COUNTRY"), "CANADA");
 }
 
 TEST_F(Currencies, ARateStaysWhileIncomeUsesIt) {

@@ -87,7 +87,7 @@ TEST_F(Users, TheLastSupervisorStaysEvenInASessionThatOnlyReads) {
 TEST_F(Users, TheDublinFirmLogsInAgainAndHasNoPortfolios) {
   AddUser("ANN", true, kOld);
   database->Append("ACCESS", {{"USERID", "BOB"}, {"PASSWORD", kOld}});
-  session.QBDublinMode = true;
+  session.QBDublinMode = session.SecurityEnabled = true;
   const auto openAs = [&](const QString& id) {
     InNextDialog([=](Form& login) {
       login.Find<QLineEdit>("edtUserId")->setText(id);
@@ -98,7 +98,6 @@ TEST_F(Users, TheDublinFirmLogsInAgainAndHasNoPortfolios) {
   };
   EXPECT_FALSE(openAs("BOB"));
   EXPECT_EQ(messages.Take(), QStringList("You do not have access to this section"));
-  session.SecurityEnabled = true;
   EXPECT_EQ(PortfolioCondition().first, "1");
   ASSERT_TRUE(openAs("ANN"));
   BeginEdit("BOB");
