@@ -3,41 +3,25 @@
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 
-namespace {
+constexpr int kLeastWidth = 440;
 
-constexpr int kWidth = 440;
+ReportPrompt::ReportPrompt(const QString& caption, Questions ask)
+    : Form(caption), ask_(std::move(ask)), rows_(new QFormLayout) {
+  auto* layout = new QVBoxLayout(this);
+  layout->addStrut(kLeastWidth);
+  layout->addLayout(rows_, 1);
+}
 
-/// Asks its questions once it stands, so that a table that can't be read is told like any fault of a window.
-class RegisteredPrompt : public ReportPrompt {
- public:
-  RegisteredPrompt(const QString& caption, std::function<void(ReportPrompt&)> ask)
-      : ReportPrompt(caption), ask_(std::move(ask)) {}
-
- protected:
-  void FormCreate() override {
-    ask_(*this);
-    QWidget *ok = Find("bbtnOk"), *cancel = Find("bbtnCancel");
-    setTabOrder(previousInFocusChain(), ok);
-    setTabOrder(ok, cancel);
-  }
-
- private:
-  std::function<void(ReportPrompt&)> ask_;
-};
-
-}  // namespace
-
-ReportPrompt::ReportPrompt(const QString& caption)
-    : Form(caption), rows_(new QFormLayout), cancel_(MakeButton("bbtnCancel", "&Cancel")) {
+void ReportPrompt::FormCreate() {
+  ask_(*this);
+  // Made after the questions, so that the focus comes to them last.
+  cancel_ = MakeButton("bbtnCancel", "&Cancel");
   QPushButton* ok = MakeButton("bbtnOk", "&OK");
   auto* buttons = new QHBoxLayout;
   buttons->addStretch();
   buttons->addWidget(ok);
   buttons->addWidget(cancel_);
-  auto* layout = new QVBoxLayout(this);
-  layout->addStrut(kWidth);
-  layout->addLayout(rows_, 1);
-  layout->addLayout(buttons);
+  static_cast<QVBoxLayout*>(layout())->addLayout(buttons);
   SetDefaultButton(ok);
   SetCancelButton(cancel_);
   connect(ok, &QPushButton::clicked, this, &ReportPrompt::Ok);
@@ -58,6 +42,13 @@ void ReportPrompt::Note(const QString& text) {
   note->setWordWrap(true);
   note->setFrameShape(QFrame::StyledPanel);
   note->setMargin(8);
+}
+
+void ReportPrompt::Show(QWidget* control, bool shown) {
+  rows_->setRowVisible(control, shown);
+  layout()->invalidate();
+  // A frame inside the main window doesn't grow by itself.
+  if (QWidget* frame = parentWidget()) frame->resize(frame->size().expandedTo(frame->sizeHint()));
 }
 
 void ReportPrompt::Enable(QWidget* control, bool enabled) {
@@ -90,6 +81,6 @@ void ReportPrompt::Ok() {
   if (Try(report_) && !staysOpen_) Close();
 }
 
-PromptedReport::PromptedReport(const char* className, const char* caption, std::function<void(ReportPrompt&)> ask) {
-  RegisterForm(className, [=]() -> std::unique_ptr<Form> { return std::make_unique<RegisteredPrompt>(caption, ask); });
+PromptedReport::PromptedReport(const char* className, const char* caption, Questions ask) {
+  RegisterForm(className, [=]() -> std::unique_ptr<Form> { return std::make_unique<ReportPrompt>(caption, ask); });
 }

@@ -2,11 +2,15 @@
 
 #include "platform/forms/form.h"
 
+class ReportPrompt;
+/// Puts a report's questions into its prompt, and says what OK runs.
+using Questions = std::function<void(ReportPrompt&)>;
+
 /// The window in which a report asks its questions, with OK and Cancel below them. It stays open while an answer is
 /// wrong or the report fails, and Cancel always closes it. The usual questions stand in `report_questions.h`.
 class ReportPrompt : public Form {
  public:
-  explicit ReportPrompt(const QString& caption);
+  ReportPrompt(const QString& caption, Questions ask);
 
   /// Puts a question below the others. It lives as long as the window.
   template <class Question, class... Options>
@@ -27,7 +31,7 @@ class ReportPrompt : public Form {
     return control;
   }
   /// Shows, hides, enables or disables a control with its label.
-  void Show(QWidget* control, bool shown) { rows_->setRowVisible(control, shown); }
+  void Show(QWidget* control, bool shown);
   void Enable(QWidget* control, bool enabled);
   void Relabel(QWidget* control, const QString& label);
   /// OK goes on only when every check says true; one that says false has told the user why.
@@ -38,11 +42,15 @@ class ReportPrompt : public Form {
   static bool Refuse(QWidget* control, const QString& fault);
   void Ok();
 
+ protected:
+  void FormCreate() override;
+
  private:
   void Place(QWidget* control, const QString& name, const QString& label);
 
+  Questions ask_;
   QFormLayout* rows_;
-  QPushButton* cancel_;
+  QPushButton* cancel_ = nullptr;
   std::vector<std::function<bool()>> checks_;
   std::function<void()> report_;
   bool staysOpen_ = false;
@@ -54,5 +62,5 @@ class ReportPrompt : public Form {
 ///     prompt.OnOk([=] { PrintSpecialSavings(year->Answer()); });
 ///   });
 struct PromptedReport {
-  PromptedReport(const char* className, const char* caption, std::function<void(ReportPrompt&)> ask);
+  PromptedReport(const char* className, const char* caption, Questions ask);
 };

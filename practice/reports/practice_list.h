@@ -51,6 +51,5 @@ PrintTexts operator+(PrintTexts texts, const PrintTexts& more);
 inline const std::vector<const char*> kStaffInitials{"PART_INIT", "MAN_INIT", "SEN_INIT"};
 
 // The prompts of reports that have one question.
-using Questions = std::function<void(ReportPrompt&)>;
 Questions AskReportBy(void (*print)(const ReportBy&), ReportByQuestion::Style style = ReportByQuestion::Plain);
 Questions AskYear(void (*print)(const QString& taxYear), const QString& note = {});
