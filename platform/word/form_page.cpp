@@ -98,7 +98,8 @@ class Panels {
                       .align = "\\qc",
                       .bold = true});
     }
-    AddRow(line_ + 20, band);
+    // Bold letters are wider by about a tenth.
+    AddRow(TextHeight(LinesOf(panel.heading, caption_ * 10 / 11, size_ + 1)) + 20, band);
     if (!panel.note.isEmpty()) {
       // A panel without boxes is there for its text.
       const bool isText = panel.lines.empty();
@@ -136,7 +137,9 @@ class Panels {
     bool grows = wide && !byHand;
     for (int column = 0; column < count; ++column) {
       const FormLine::Kind kind = size_t(column) < line.kinds.size() ? line.kinds[column] : line.kind;
-      AddBox(cells, line.fields.value(column), kind, column_ * columns / count);
+      // At the right, an amount of all columns would look like the last one's.
+      const bool isCentred = count < columns && kind == FormLine::Amount;
+      AddBox(cells, line.fields.value(column), isCentred ? FormLine::Short : kind, column_ * columns / count);
       hasText |= kind == FormLine::Text;
       grows |= kind == FormLine::Text || kind == FormLine::Short;
     }

@@ -50,10 +50,8 @@ std::optional<QString> Format(Fmt format, double number) {
 }
 
 void Write(PageRun& run, const QString& field, Fmt format, const BoxValue& value) {
-  if (const QString* text = std::get_if<QString>(&value)) {
-    for (const QString& name : field.split('/')) run.Set(name, *text);
-    return;
-  }
+  const QString* words = std::get_if<QString>(&value);
+  if (words && !field.contains('/')) return run.Set(field, *words);
   const auto write = [&](const QString& name, double number) {
     if (const auto text = Format(format, number)) run.Set(name, *text);
   };
@@ -86,10 +84,11 @@ void Fill(const Box& box, PageRun& run) {
   for (int column = 0; column < fields.size(); ++column) {
     if (fields[column].isEmpty()) continue;
     const char* who = box.spouse.isEmpty() ? "BOTH" : column == 0 ? "SELF" : "SPOUSE";
-    if (const auto value = ValueOf(box, column, who))
+    if (const auto value = ValueOf(box, column, who)) {
       Write(run, fields[column], box.style.format, *value);
-    else if (box.otherwise)
-      Write(run, fields[column], box.style.format, *box.otherwise);
+    } else if (box.otherwise) {
+      for (const QString& field : fields[column].split('/')) run.Set(field, *box.otherwise);
+    }
   }
 }
 

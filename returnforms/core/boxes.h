@@ -52,7 +52,7 @@ struct BoxStyle {
   Stands place;
 };
 
-/// A text stands in its box as it is, whatever the format.
+/// A text stands in its box as it is, whatever the format; only a pair of ticks takes it for yes, and "" for no.
 using BoxValue = std::variant<double, int, bool, QString>;
 
 /// The figure of a box for a person, or from a function without arguments the same one for everybody.

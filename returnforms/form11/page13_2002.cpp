@@ -14,13 +14,20 @@ BoxFigure Charges(QString TOtherCharges::*detail) {
   return [detail](Who who) { return GetOtherChargesDetails(who).*detail; };
 }
 
+BoxPanel IntermediaryOfNewFunds() {
+  BoxPanel panel = Without("TE19 TE20 TE22", NewNonEuOffshoreFunds());
+  panel.columns = "";
+  panel.note = "The funds themselves stand on page 12.";
+  return panel;
+}
+
 /// From 2003 on the benefits of a foreign employment have no box of their own.
 const BoxFigure kOtherEarnings =
     ChangingIn(2003, SumOtherEarningsAndProfits, Plus(SumOtherEarningsAndProfits, SumRemittanceBenefitsInKind));
 
 const BoxPanels kBoxes{
     NewBankAccounts(),
-    Until(2002, Without("TE19 TE20 TE22", NewNonEuOffshoreFunds())),
+    Until(2002, IntermediaryOfNewFunds()),
     From(2003, NewNonEuOffshoreFunds()),
     {.heading = "Income from sources not shown elsewhere",
      .boxes = {{"Kinds of income", "DESC_OTHIN", "", Stands::Left, KindsOfOtherIncome(kOtherEarnings)},

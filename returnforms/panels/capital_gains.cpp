@@ -118,6 +118,7 @@ NetGains CalcNetGains(Who who) {
 /// After the annual exemption, which goes against the gains at 20 per cent first.
 BoxFigure NetGainsAt(int rate) {
   return [rate](Who who) {
+    if (CountByOwner(DISPOSALQuery, "BOTH") == 0) return 0.0;
     double at20 = SumNetGainsAtRate(who, 20), at40 = SumNetGainsAtRate(who, 40);
     ApplyCgtAnnualExemption(who, at20, at40);
     return rate == 20 ? at20 : at40;

@@ -64,6 +64,25 @@ TEST_F(Form11Dialog, MakesTheReturnOfAYear) {
   EXPECT_GT(QFileInfo(Paths::Resolve("C:\\temp\\Form-11-MURPHY01.doc")).size(), 10000);
 }
 
+TEST_F(Form11Dialog, TakesWhatWasEnteredMeanwhileAndSaysWhatIsMissing) {
+  ASSERT_TRUE(Open("TFrmForm11(0)"));
+  const QLabel* notice = window->Find<QLabel>("lblNotice");
+  EXPECT_TRUE(notice->text().contains("hasn't been computed"));
+  Add("TAX1", {{"FIN_TAX", 0}});
+  Add("P_OC_EMP", {{"SELF", "Self"}, {"EMPLOYER", "Fjord Line"}, {"COUNTRY", "Norway"}, {"GROSS_INC", 30000}});
+  SetMenuIndicator("FOR_EMP", 2);
+  launches.Fail();
+  Click("BitBtnPreview");
+  EXPECT_TRUE(notice->isHidden());
+  QFile document(Paths::Resolve("C:\\temp\\Form-11-MURPHY01.doc"));
+  ASSERT_TRUE(document.open(QFile::ReadOnly));
+  EXPECT_TRUE(document.readAll().contains("Fjord Line"));
+  const QStringList told = messages.Take();
+  ASSERT_EQ(told.size(), 2);
+  EXPECT_TRUE(told[0].contains(document.fileName())) << "no program shows it";
+  EXPECT_TRUE(told[1].startsWith("No exchange rate is on file for: Norway."));
+}
+
 TEST_F(Form11Dialog, HandsOverWhatWasChosen) {
   SelectYear("2099");
   ASSERT_TRUE(Open("TFrmForm11(0)"));

@@ -39,6 +39,14 @@ struct BoxFixture : ClientFixture {
     OpenReturn(TheClientYear(), menu);
   }
 
+  /// The same for a new client.
+  void OpenAnother(const QString& year, const Rows& rows) {
+    CloseReturnData();
+    refNo = QString("OTHER%1").arg(++others_);
+    taxYear = year;
+    Open(rows);
+  }
+
   static void OpenReturn(const ClientYear& client, const TMenuRec& menu) {
     TF11Param param;
     param.RefNo = client.refNo;
@@ -95,6 +103,8 @@ struct BoxFixture : ClientFixture {
   }
 
  private:
+  int others_ = 0;
+
   /// Counts and amounts compare as numbers.
   static QString AsText(const BoxCase::Figure& figure) {
     if (const bool* yes = std::get_if<bool>(&figure)) return *yes ? "yes" : "no";
