@@ -1,6 +1,7 @@
 #include "returnforms/ros/declared_gains.h"
 
 #include "returnforms/core/capital_gains_boxes.h"
+#include "returnforms/ros/frame/values.h"
 
 namespace ros {
 
@@ -15,7 +16,7 @@ void SetGainLessLoss(DeclaredGains& gains, double gain, double loss) {
     gain -= both;
     loss -= both;
   }
-  gains.gain = If(gain > 0 || gain == loss, gain);
+  gains.gain = If(gain > 0 || !Differs(gain, loss), gain);
   gains.loss = std::max(0.0, loss);
 }
 
@@ -48,8 +49,8 @@ void SetGainUntil2003(DeclaredGains& gains, Who who) {
 void SetGainOf2004(DeclaredGains& gains, Who who) {
   const double current = SumCurrentYearLossesClaimed(DISPOSALQuery, who);
   const double earlier = SumLossesBroughtForward(DISPOSALQuery, who);
-  SetGainLessLoss(gains, SumGainsExceptForeignLifePolicies(DISPOSALQuery, who) + (current >= earlier ? earlier : 0),
-                  current);
+  const double addedBack = Exceeds(earlier, current) ? 0 : earlier;
+  SetGainLessLoss(gains, SumGainsExceptForeignLifePolicies(DISPOSALQuery, who) + addedBack, current);
   gains.lossForward = std::max(0.0, earlier);
 }
 

@@ -48,8 +48,8 @@ void CheckPaye(RosValues& paye, Findings& findings) {
 const std::vector<RosElement> kElements{
     {"Employment",
      {
-         Euro("salarypaye", SumPayeEmploymentGross).Until(2004),
-         Euro("salarypaye", Plus(SumPayeEmploymentGross, SumEmploymentPaymentsChargeable)).From(2005),
+         // Unlike the paper form, the file has no place of its own for lump sums.
+         Euro("salarypaye", Plus(SumPayeEmploymentGross, SumEmploymentPaymentsChargeable)),
          Euro("publicoffice", FromAnswers(&TROSDATA::PUBLICSE, &TROSDATA::PUBLICSP)).Until(2003),
          Euro("publicoffice", SumPublicSectorEmploymentGross).From(2004),
          Euro("payepension", SumOtherPayePensionGross),

@@ -10,7 +10,7 @@ namespace ros {
 namespace {
 
 double MaintenanceReceived(Who who) {
-  return who == kSpouse.who ? ReturnParam.MarStat.MANSPREC : ReturnParam.MarStat.MAN_REC;
+  return who == kSpouse.who ? GetMaintenanceReceivedSpouse() : GetMaintenanceReceivedSelf();
 }
 
 /// The window for the answers has kept this one in two places.

@@ -73,7 +73,7 @@ void FitClaims(RosValues& rental) {
   RentClaims claims = ReturnYear() < 2005 ? LimitToNetRent(entered, net) : entered;
   // ROS takes allowances against other income only when some went against the rent.
   const bool usesExcess = rental.Amount("sectionrestriction") > 0 || rental.Amount("sectionnorestriction") > 0;
-  if (usesExcess && claims.earlierAllowances == 0 && claims.losses > 0 && !Differs(claims.losses, net)) {
+  if (usesExcess && !Differs(claims.earlierAllowances, 0) && claims.losses > 0 && !Differs(claims.losses, net)) {
     claims.losses -= 1;
     claims.earlierAllowances = 1;
   }

@@ -157,8 +157,7 @@ TEST_F(EveryKindOfRowTest, StandsOnOnePageIn2005) { EXPECT_EQ(Strays(2005).join(
 
 TEST_F(EveryKindOfRowTest, StandsInOneSectionOfTheRosFile) {
   const MessageRecorder notices;
-  // The file of 2004 has no place for these two.
-  EXPECT_EQ(Strays(2004, ReturnOutput::Ros).join("; "), "EU interest: no page; lump sum: no page");
+  EXPECT_EQ(Strays(2004, ReturnOutput::Ros).join("; "), "EU interest: no page");
   EXPECT_EQ(Strays(2005, ReturnOutput::Ros).join("; "), "");
 }
 

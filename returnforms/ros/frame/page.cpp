@@ -11,14 +11,15 @@ h2 { font-size: 1.2em; color: #14505a; border-bottom: 2px solid #14505a; margin:
 h3 { font-size: 1em; margin: .8em 0 .2em }
 table { border-collapse: collapse; width: 100% }
 td { padding: .15em .5em; border-bottom: 1px solid #e4e4e4; white-space: pre-line; vertical-align: top }
-td.name { width: 18em; color: #555 }
+td.name { color: #555 }
+td + td { width: min(26em, 55vw); overflow-wrap: anywhere }
 div.within { margin-left: 1em }
 p.findings { background: #fdf3e0; border-left: 4px solid #c77700; padding: .6em 1em; white-space: pre-line }
 )";
 
 constexpr char kStylesheet[] = R"xsl(<?xml version="1.0" encoding="UTF-8"?>
 <xsl:stylesheet version="1.0" xmlns:xsl="http://www.w3.org/1999/XSL/Transform">
-  <xsl:output method="html" encoding="UTF-8"/>
+  <xsl:output method="html" encoding="UTF-8" doctype-system="about:legacy-compat"/>
   <xsl:template match="/">
     <html><head><title>ROS</title><style>%1</style></head><body><xsl:apply-templates select="*"/></body></html>
   </xsl:template>

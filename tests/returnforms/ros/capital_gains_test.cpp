@@ -27,6 +27,19 @@ TEST_F(RosGains, SumsAreComparedInCents) {
   Build(2002, {Sold(2002, 1426.03), Sold(2002, 100.10, {{"DAT_DIS", QDate(2002, 10, 1)}})});
   EXPECT_EQ(Gains(), "gainself=1526 gainspouse=0 exemptionself=1270 charge20self=256");
   EXPECT_EQ(Codes(), "");
+  Build(2003, {Sold(2003, 1426.03, {{"CY_CLAIM", 1526.13}}), Sold(2003, 100.10)});
+  EXPECT_EQ(Gains(), "gainself=0 gainspouse=0");
+  Build(2004,
+        {Sold(2004, 5000, {{"CY_CLAIM", 1426.03}, {"LOSS_BFD", 1526.13}}), Sold(2004, 0, {{"CY_CLAIM", 100.10}})});
+  EXPECT_EQ(At("CapitalGains/AcquisitionDetails", "gainself"), "5000");
+}
+
+TEST_F(RosGains, AGainRolledOverGetsNoExemption) {
+  Build(2003, {Sold(2003, 1000, {{"ROLLCHG", 3000}}), Sold(2003, 200, {{"RATE", 40}})});
+  EXPECT_EQ(
+      Gains(),
+      "gainself=1200 gainspouse=0 exemptionself=1200 charge20self=0 previousgainsrolledoverself=3000 rateoftaxself=20");
+  EXPECT_EQ(Codes(), "");
 }
 
 TEST_F(RosGains, ALifePolicyIsPartOfTheGainUntil2003) {

@@ -16,6 +16,7 @@ struct RosFixture : BoxFixture {
     taxYear = QString::number(year);
     Add("GENINFO", {{"SURNAME", "Murphy"}, {"CHRISTIAN", "Ann"}, {"TAXNO", "1234567T"}});
     Open(rows);
+    ReturnParam.OutputMode = ReturnOutput::Ros;
     document = ros::BuildRosDocument(ros::FindRosYear(year));
     notices = messages.Take();
   }
