@@ -23,10 +23,11 @@ void DeleteRows(Database& database, const QString& table, const QString& refNo) 
 
 }  // namespace
 
-QStringList ClientTables(const Database& database) {
+QStringList ClientTables(const Database& database, const std::function<bool(const QString& table)>& isLeftOut) {
   QStringList tables;
   for (const QString& table : database.Tables()) {
     if (table == "CARRY" || table.startsWith("DEFAUL")) continue;  // under its long or its short file name
+    if (isLeftOut && isLeftOut(table)) continue;
     NamingTable(table, [&] {
       if (database.ColumnsOf(table)->Find("REF_NO") >= 0) tables << table;
     });

@@ -67,7 +67,9 @@ void TfrmMain::MakeMenus() {
   tools->addAction("&Auto", this, [] { TfrmDemoMenu1::The()->Auto1Click(); });
   tools->addAction("&Report Viewer", this, [] { StartOrSay("reportview.exe"); });
   tools->addAction("&Export/Import", this, [] {
-    if (HasUserRight("EXPO")) StartOrSay("BRIEFCASE.exe", {"1", "2"});
+    QStringList arguments{"1", "2"};
+    if (session.DBReadOnly) arguments << "readonly";
+    if (HasUserRight("EXPO")) StartOrSay("BRIEFCASE.exe", arguments);
   });
   tools->addAction("&Year at a Glance", this, [] { StartOrSay("YearGlance.exe"); });
 

@@ -1,0 +1,114 @@
+#include "briefcase/briefcase2/import_page.h"
+
+#include "briefcase/exchange/briefcase_file.h"
+#include "platform/forms/icons.h"
+#include "platform/forms/messages.h"
+
+namespace {
+
+// What a line knows of its file.
+constexpr int kPath = Qt::ToolTipRole, kRefNo = Qt::UserRole, kYearsEmptied = Qt::UserRole + 1;
+
+/// How many years an import would leave without rows. Of several files of one client those that empty most go first, or
+/// a later export would wipe out the year that an archive has just brought back.
+int YearsEmptiedBy(const Briefcase& briefcase) {
+  if (briefcase.years.isEmpty()) return std::numeric_limits<int>::max();
+  return int(briefcase.years.size() - briefcase.YearsHeld().size());
+}
+
+}  // namespace
+
+ImportPage::ImportPage() {
+  files_->setHeaderHidden(true);
+  files_->setExpandsOnDoubleClick(false);
+  selected_->setSortingEnabled(true);
+  connect(files_, &QTreeWidget::itemDoubleClicked, this, &ImportPage::FileDblClick);
+  connect(selected_, &QListWidget::itemDoubleClicked, this, [](QListWidgetItem* line) { delete line; });
+  QPushButton* all = Button("bbtnSelectAllImport", "All", [this] {
+    selected_->clear();
+    for (int file = 0; file < files_->topLevelItemCount(); ++file) Choose(files_->topLevelItem(file));
+  });
+  QPushButton* none = Button("bbtnRemoveAllImport", "All", [this] { selected_->clear(); });
+  all->setIcon(Icon("last"));
+  none->setIcon(Icon("first"));
+
+  auto* sheet = new QHBoxLayout;
+  sheet->addLayout(Titled("Clients in PT Database", {clients_}), 3);
+  sheet->addLayout(Titled("Briefcase files in input folder", {files_}), 2);
+  sheet->addLayout(Between({all, none}));
+  sheet->addLayout(Titled("Selected files (to be imported)", {selected_}), 2);
+  Arrange(sheet, Button("bbtnImport", "Import", [this] { ImportClick(); }));
+  AddSuspend("bbtnSuspendImport");
+}
+
+bool ImportPage::Prepare(std::shared_ptr<Database> database, const QString& filesFolder) {
+  database_ = std::move(database);
+  const QStringList paths = BriefcaseFilesIn(filesFolder);
+  if (paths.isEmpty()) {
+    ShowMessage("No briefcase files found in that directory.");
+    return false;
+  }
+  files_->clear();
+  selected_->clear();
+  for (const QString& path : paths) Attempt(QFileInfo(path).fileName(), [&] { ListFile(path); });
+  TellWhoWasLeftOut("Skipped:");
+  ListClients();
+  return true;
+}
+
+void ImportPage::ListFile(const QString& path) {
+  const Briefcase briefcase = LoadBriefcase(path);
+  auto* file = new QTreeWidgetItem(files_, {briefcase.refNo});
+  file->setData(0, kPath, path);
+  file->setData(0, kRefNo, briefcase.refNo);
+  file->setData(0, kYearsEmptied, YearsEmptiedBy(briefcase));
+  for (const QString& year : briefcase.years.isEmpty() ? QStringList("All Years") : briefcase.years) {
+    new QTreeWidgetItem(file, {year});
+  }
+}
+
+void ImportPage::ListClients() {
+  clients_->clear();
+  overwrites_ = false;
+  if (database_) clients_->Fill(*database_);
+  QMultiHash<QString, QTreeWidgetItem*> files;
+  for (int place = 0; place < files_->topLevelItemCount(); ++place) {
+    files.insert(files_->topLevelItem(place)->data(0, kRefNo).toString(), files_->topLevelItem(place));
+  }
+  for (int client = 0; client < clients_->topLevelItemCount(); ++client) {
+    const QString refNo = clients_->RefNoOf(client);
+    if (!files.contains(refNo)) continue;
+    overwrites_ = true;
+    clients_->topLevelItem(client)->setText(0, clients_->topLevelItem(client)->text(0) + " *");
+    for (QTreeWidgetItem* file : files.values(refNo)) file->setText(0, refNo + " *");
+  }
+}
+
+void ImportPage::FileDblClick(const QTreeWidgetItem* node) {
+  if (node->parent()) return ShowMessage("Click on the reference number, not a year to select a client.");
+  for (int line = 0; line < selected_->count(); ++line) {
+    if (selected_->item(line)->data(kPath) == node->data(0, kPath)) return ShowMessage("Client already selected.");
+  }
+  Choose(node);
+}
+
+void ImportPage::Choose(const QTreeWidgetItem* file) {
+  auto* line = new QListWidgetItem(file->text(0));
+  for (const int role : {kPath, kYearsEmptied}) line->setData(role, file->data(0, role));
+  selected_->addItem(line);
+}
+
+void ImportPage::ImportClick() {
+  if (!database_) return ShowMessage("No Database selected");
+  if (overwrites_ && !AskYesNo("Are you sure you wish to overwrite the clients data on the database ?")) return;
+  QList<QListWidgetItem*> lines = selected_->findItems({}, Qt::MatchStartsWith);
+  std::ranges::stable_sort(lines, std::greater(), [](auto* line) { return line->data(kYearsEmptied).toInt(); });
+  const bool isDone =
+      Run(int(lines.size()), "Do you want to stop the importing of clients at this time?", [&](int line) {
+        const QString path = lines[line]->data(kPath).toString();
+        Attempt(QFileInfo(path).fileName(), [&] { leftOut_ += Unpack(*database_, LoadBriefcase(path)); });
+      });
+  ListClients();
+  if (isDone && leftOut_.isEmpty()) ShowMessage("Done");
+  TellWhoWasLeftOut("Not imported:");
+}

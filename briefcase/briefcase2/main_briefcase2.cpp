@@ -1,0 +1,10 @@
+// The program briefcase2: an administrator exports, archives and imports many clients, counts and deletes years.
+#include "common/settings.h"
+#include "platform/tables/database.h"
+#include "windows/program.h"
+
+int main(int argc, char** argv) {
+  Program program(argc, argv, "Import/Export");
+  Database::SetReadOnly(Settings::kReadOnly.Is("true"));
+  return program.RunWindow("TfrmBriefcase2");
+}

@@ -1,0 +1,53 @@
+#include "briefcase/exchange/old_years.h"
+
+#include "briefcase/exchange/briefcase_file.h"
+#include "platform/fail.h"
+#include "platform/tables/sql.h"
+
+QStringList YearsOfPractice(Database& database) {
+  QStringList years;
+  for (const auto rows = Select(database, "SELECT YEAR FROM NEW_DIRS"); !rows->Eof(); rows->Next()) {
+    years << rows->Text("YEAR").trimmed();
+  }
+  return years;
+}
+
+std::vector<std::pair<QString, int>> CountYears(Database& database) {
+  const QStringList years = YearsOfPractice(database);
+  std::vector<std::pair<QString, int>> counts;
+  for (const QString& label : years + QStringList("Other")) counts.emplace_back(label, 0);
+  for (const QString& table : BriefcaseTablesWithYears(database)) {
+    const auto rows = Select(database, QString("SELECT YEAR, count(*) AS CNT FROM \"%1\" GROUP BY YEAR").arg(table));
+    for (; !rows->Eof(); rows->Next()) {
+      const auto isIts = [&](auto& year) {
+        return year.compare(rows->Text("YEAR").trimmed(), Qt::CaseInsensitive) == 0;
+      };
+      counts[std::ranges::find_if(years, isIts) - years.begin()].second += rows->Integer("CNT");
+    }
+  }
+  return counts;
+}
+
+namespace {
+
+void DeleteYearsOf(Database& database, const std::optional<QString>& refNo, const QStringList& years) {
+  if (years.isEmpty()) return;
+  for (const QString& table : BriefcaseTablesWithYears(database)) DeleteRowsOf(database, table, refNo, years);
+}
+
+}  // namespace
+
+void DeleteYears(Database& database, const QStringList& years) {
+  database.Together([&] { DeleteYearsOf(database, std::nullopt, years); });
+}
+
+void DeleteArchivedYears(Database& database, const QString& briefcaseFile) {
+  const Briefcase saved = LoadBriefcase(briefcaseFile);
+  database.Together([&] {
+    RefuseOpenClient(database, saved.refNo);
+    if (TextOf(Pack(database, saved.refNo, saved.years)) != TextOf(saved)) {
+      Fail("The client was changed after the briefcase was saved.");
+    }
+    DeleteYearsOf(database, saved.refNo, saved.years);
+  });
+}

@@ -1,0 +1,126 @@
+#include "briefcase/exchange/briefcase_file.h"
+#include "briefcase/exchange/old_years.h"
+#include "platform/files/save.h"
+#include "platform/tables/sql.h"
+#include "tests/briefcase/briefcase_fixture.h"
+#include "tests/support/colleague.h"
+
+namespace {
+
+struct Exchange : BriefcaseFixture {
+  QStringList Import(const QByteArray& text) {
+    SaveFile(files.filePath("a.xml"), text);
+    return Unpack(*database, LoadBriefcase(files.filePath("a.xml")));
+  }
+  QString Save(const QString& client, const QStringList& years = {}) {
+    return QFileInfo(SaveBriefcaseIn(files.path(), Pack(*database, client, years))).fileName();
+  }
+};
+
+TEST_F(Exchange, BringsAClientBackAsHeWasAndLeavesTheRest) {
+  SaveFile(folder + "/_QSQL1.DBF", "no table at all");
+  for (const char* name : {"a.XML", "a.PTB"}) {
+    SaveBriefcase(Pack(*database, "A123    "), files.filePath(name));
+    database->Append("NOTES", {{"REF_NO", "A123"}, {"NOTE", name}});
+    const QStringList before = OnFile("A123") + OnFile("A1234");
+    Execute(*database, "UPDATE P_SALPEN SET GROSS = 5 WHERE REF_NO = 'A123'");
+    database.AddClient("A123", "2005");
+    const QString renamed = files.filePath(QString("other ") + name);
+    QFile::rename(files.filePath(name), renamed);
+    Unpack(*database, LoadBriefcase(renamed));
+    EXPECT_EQ(OnFile("A123") + OnFile("A1234"), before) << name;
+  }
+  EXPECT_EQ(ErrorOf([&] { SaveBriefcase(Pack(*database, "A123"), files.filePath("other a.PTB")); }),
+            "File already exists");
+}
+
+TEST_F(Exchange, CarriesTheDemonstrationPracticeIntoAnother) {
+  const TestDatabase practice(TestDatabase::Demonstration);
+  Execute(*practice, "DELETE FROM NOTES");
+  const auto clients = ::Select(*practice, "SELECT REF_NO FROM GENINFO");
+  ASSERT_GT(clients->RowCount(), 10);
+  for (; !clients->Eof(); clients->Next()) {
+    const QString client = clients->Text("REF_NO");
+    EXPECT_EQ(Unpack(*database, LoadBriefcase(SaveBriefcaseIn(files.path(), Pack(*practice, client)))), QStringList());
+    EXPECT_EQ(OnFile(client), RowsOnFile(*practice, client));
+  }
+  const char* foreignAccounts = "SELECT count(*) FROM TRADE T JOIN ACCINFO A USING (ACCID) WHERE T.REF_NO <> A.REF_NO";
+  EXPECT_EQ(SelectValue(*database, foreignAccounts).Integer(), 0);
+}
+
+TEST_F(Exchange, DrawsNumbersThatNobodyHas) {
+  database->Append("FEDEDAYS", {{"REF_NO", "A1234"}, {"YEAR", "2003"}, {"RECID", 7}});
+  const auto row = [](const QByteArray& number) {
+    return "<Records><REF_NO>B1</REF_NO><YEAR>2003</YEAR><RECID>" + number + "</RECID></Records>";
+  };
+  for (int time = 0; time < 2; ++time) {
+    Import("<PTBriefCase REFNO='B1  '><fededays.dbf>" + row("7") + row("7") + row("0") + "</fededays.dbf><FE_DED.DBF>" +
+           row("7") + "</FE_DED.DBF></PTBriefCase>");
+  }
+  const auto numbers = [&](const QString& table) {
+    return SelectValue(*database, "SELECT group_concat(CAST(RECID AS INT)) FROM " + table).Text();
+  };
+  EXPECT_EQ(numbers("FEDEDAYS"), "7,9,9,0");
+  EXPECT_EQ(numbers("FE_DED"), "9");
+}
+
+TEST_F(Exchange, TakesOnlyTheRowsOfItsClientAndYears) {
+  const QStringList others = OnFile("A123").filter(QRegularExpression("^(?!.*YEAR=2003)")) + OnFile("A1234");
+  const QStringList refused = Import(
+      "<PTBriefCase REFNO='A123' YEARS='2002,2003'><ACCESS.DBF><Records><USERID>EVE</USERID></Records></ACCESS.DBF>"
+      "<GENINFO.DBF><Records><REF_NO>A123</REF_NO><SURNAME>Former</SURNAME></Records></GENINFO.DBF><P_SALPEN.DBF>"
+      "<Records><REF_NO>A123</REF_NO><YEAR>2003</YEAR><EMPLOY>Caf\xe9</EMPLOY><GROSS>much</GROSS><X>1</X></Records>"
+      "<Records><REF_NO>A123</REF_NO><YEAR>2004</YEAR></Records>"
+      "<Records><REF_NO>A1234</REF_NO><YEAR>2003</YEAR></Records></P_SALPEN.DBF></PTBriefCase>");
+  EXPECT_EQ(refused, QStringList("A123, P_SALPEN.DBF: GROSS can't hold \"much\""));
+  QStringList after = OnFile("A123") + OnFile("A1234");
+  EXPECT_TRUE(after.removeOne("P_SALPEN REF_NO=A123 YEAR=2003 EMPLOY=Café"));
+  EXPECT_EQ(after, others);
+  EXPECT_EQ(SelectValue(*database, "SELECT count(*) FROM ACCESS WHERE USERID = 'EVE'").Integer(), 0);
+}
+
+TEST_F(Exchange, ChangesNothingWhenItFails) {
+  const Briefcase briefcase = Pack(*database, "A123");
+  database.AddClient("A123", "2005");
+  const QStringList before = OnFile("A123");
+  for (const char* text :
+       {"<PTBriefCase REFNO='A123'><GENINFO.DBF>", "<CTBriefCase REFNO='A123'/>", "<PTBriefCase/>"}) {
+    EXPECT_EQ(ErrorOf([&] { Import(text); }), "This is not a Nimbra Briefcase file");
+  }
+  EXPECT_EQ(ErrorOf([&] { Import("<PTBriefCase REFNO='A123'/>"); }), "The briefcase holds nothing of client A123.");
+  {
+    const Colleague editing(folder, "TRADE");
+    EXPECT_NE(ErrorOf([&] { Unpack(*database, briefcase); }), "");
+  }
+  database->Append("LOG", Row{{"CLIENT", "A123"}});
+  {
+    const Colleague hasHimOpen(folder, "LOG");
+    EXPECT_TRUE(ErrorOf([&] { Unpack(*database, briefcase); }).startsWith("This Client is Currently Open"));
+  }
+  EXPECT_EQ(OnFile("A123"), before);
+}
+
+TEST_F(Exchange, MakesNoBriefcaseOfATableThatWasCutOff) {
+  QFile::resize(folder + "/P_SALPEN.DBF", QFileInfo(folder + "/P_SALPEN.DBF").size() - 20);
+  EXPECT_TRUE(ErrorOf([&] { Pack(*database, "A123"); }).startsWith("Error (P_SALPEN.DBF)- "));
+}
+
+TEST_F(Exchange, ReplacesNoFileThatHoldsMore) {
+  EXPECT_EQ(Save("A123", {"2003"}), "PTBriefCase-A123.XML");
+  EXPECT_EQ(Save("A123", {"2003", "2004"}), "PTBriefCase-A123.XML");
+  DeleteYears(*database, {"2003"});
+  EXPECT_EQ(Save("A123"), "PTBriefCase-A123 (2).XML") << "all his years are fewer now";
+  EXPECT_EQ(Save("A123"), "PTBriefCase-A123 (2).XML");
+  EXPECT_EQ(Save("A-1"), "PTBriefCase-A-1.XML");
+  EXPECT_EQ(Save("A/1"), "PTBriefCase-A-1 (2).XML");
+}
+
+TEST_F(Exchange, DeletesNothingThatWasEnteredAfterTheFileWasSaved) {
+  const QString file = files.filePath(Save("A123", {"2003"}));
+  database->Append("P_UNTAX", {{"REF_NO", "A123"}, {"YEAR", "2003"}, {"INCOME", 5}});
+  const QStringList before = OnFile("A123");
+  EXPECT_NE(ErrorOf([&] { DeleteArchivedYears(*database, file); }), "");
+  EXPECT_EQ(OnFile("A123"), before);
+}
+
+}  // namespace
