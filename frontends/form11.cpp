@@ -3,6 +3,7 @@
 #include "common/session.h"
 #include "common/settings.h"
 #include "computation/tax_results.h"
+#include "frontends/return_param.h"
 #include "frontends/supporting_reports.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -238,14 +239,9 @@ void TFrmForm11::SetAsDefault() {
 
 TF11Param TFrmForm11::Param() const {
   const auto chosen = [this](const char* field, const char* choice) { return options_->Held(field).Text() == choice; };
-  TF11Param param;
-  param.TemplatePath = "FORMS";
-  param.RefNo = session.CurrentRefNo;
-  param.TaxYear = session.CurrentTaxYear;
+  TF11Param param = ParamOfSession();
   param.AddressChoice = chosen("rgrpReturnAddress", "Client's");
   param.ExpressionOfDoubt = chosen("rgrpExpreOfDoubt", "Yes");
-  param.DataPath = session.DBConnectStr;
-  param.YearTable = session.TaxYearTable;
   param.PrintResidence = options_->Held("CBMainAddress").Logical();
   param.OutputMode = mode_ == Ros                                                       ? ReturnOutput::Ros
                      : session.CurrentYR1 > 2001 || chosen("RGFormat", "MS Word Forms") ? ReturnOutput::Word
@@ -257,10 +253,6 @@ TF11Param TFrmForm11::Param() const {
   for (int page = 1; page <= PageCount(); ++page) {
     param.PageSelected[page] = mode_ == Ros || pages_[page - 1]->isChecked();
   }
-  param.MarStat = session.CurrentMarStat;
-  param.LiaPara = session.CurrentLiaPara;
-  param.AllSched = session.CurrentAllSched;
-  param.MenuFlags = LoadMenuRec(session.TheClientYear());
   return param;
 }
 
@@ -270,11 +262,7 @@ void TFrmForm11::Generate(bool byEmail) {
   TF11Param param = Param();
   if (param.PageSelected.none()) throw std::runtime_error("Select the pages of the return first.");
   param.SendByEmail = byEmail;
-  progress_->setRange(0, 20);  // no return takes more steps
-  param.ProgressBar = [this](ReturnProgress what) {
-    progress_->setValue(what == ReturnProgress::Step ? progress_->value() + 1 : 0);
-    progress_->repaint();
-  };
+  param.ProgressBar = ProgressOn(progress_);
   if (mode_ == Word) tabs_->setCurrentIndex(1);
   TF11ScheduleFlags flags;
   makeReturn_(&param, &flags);

@@ -26,7 +26,11 @@ void RequireSelection(Scope scope) {
 }
 
 void OpenInScope(View& rows, Scope scope) {
-  rows.Restrict(KeyOf(scope));
+  std::vector<std::pair<QString, Value>> key = KeyOf(scope);
+  for (auto& [column, value] : key) {
+    if (column == "YEAR" && rows.TheColumns()->Find("TAXYR") >= 0) column = "TAXYR";  // as ROSDATA calls it
+  }
+  rows.Restrict(key);
   rows.SetReadOnly(session.DBReadOnly);
   rows.Open();
 }

@@ -51,11 +51,13 @@ bool IsExemptFromHealthLevy(Who who) {
   return !(who == kSpouse.who ? GetHealthLevyExemptionReasonSpouse() : GetHealthLevyExemptionReasonSelf()).isEmpty();
 }
 
-// A return that is only sent to be computed names nobody.
+/// A return that is only sent to be computed does. Before 2005 the same request gives the file to upload.
+bool NamesNobody() { return ReturnParam.RosCalculation && ReturnYear() >= 2005; }
+
 RosFigure Identity(const char* column) {
-  return [column] { return ReturnParam.RosCalculation ? std::nullopt : FirstOf(GENINFOQuery, column); };
+  return [column] { return NamesNobody() ? std::nullopt : FirstOf(GENINFOQuery, column); };
 }
-std::optional<QString> SpousesPpsNumber() { return If(!ReturnParam.RosCalculation, ReturnParam.MarStat.SP_RSINO); }
+std::optional<QString> SpousesPpsNumber() { return If(!NamesNobody(), ReturnParam.MarStat.SP_RSINO); }
 
 void CheckIdentity(const RosValues& personal, Findings& findings) {
   const QString own = personal.Text("ppsnself"), spouses = personal.Text("ppsnspouse");
@@ -69,7 +71,7 @@ void CheckIdentity(const RosValues& personal, Findings& findings) {
 }
 
 void CheckPersonal(RosValues& personal, Findings& findings) {
-  if (!ReturnParam.RosCalculation) CheckIdentity(personal, findings);
+  if (!NamesNobody()) CheckIdentity(personal, findings);
   if (personal.IsSet("stanceschange")) {
     findings.Need(personal.Lacks("newdate"), "Personal.newdate(10105). Date of new status");
     findings.If(!personal.IsSet("prevstatus"), ReturnYear() < 2005

@@ -1,6 +1,7 @@
 #include "returnforms/ros/years.h"
 
 #include "returnforms/core/f11_main.h"
+#include "returnforms/ros/calculation.h"
 #include "returnforms/ros/frame/upload_file.h"
 
 namespace ros {
@@ -62,6 +63,9 @@ const RosYear& FindRosYear(int year) {
 
 void GenerateRosXml2002() { MakeRosFile(FindRosYear(ReturnYear())); }
 void GenerateRosXml2004() { MakeRosFile(FindRosYear(2004)); }
-void GenerateRosXml2005() { MakeRosFile(FindRosYear(2005)); }
+void GenerateRosXml2005() {
+  const RosYear& year = FindRosYear(2005);
+  ReturnParam.RosCalculation ? FetchRosCalculation(year) : MakeRosFile(year);
+}
 
 }  // namespace ros
