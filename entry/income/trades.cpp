@@ -1,21 +1,12 @@
 #include "entry/income/trades.h"
 
 #include "common/session.h"
+#include "common/trade_rows.h"
 #include "entry/income/trade_fields.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
 #include "windows/data_entry.h"
-
-// Each trade has a row of accounts in ACCINFO, linked by the number ACCID.
-
-/// A trade that came from elsewhere may have a number that another client's accounts have here.
-static bool CanBeOfSelectedYear(const Row& accounts) {
-  const auto fits = [&](const auto& key) {
-    return accounts.IsEmpty(key.first) || accounts.Get(key.first) == key.second;
-  };
-  return accounts.Integer("ACCID") > 0 && std::ranges::all_of(KeyOf(Scope::ClientYear), fits);
-}
 
 class TfrmCaseIandII : public TfrmDataEntry {
  public:
@@ -23,11 +14,8 @@ class TfrmCaseIandII : public TfrmDataEntry {
 
  protected:
   void OpenTables() override {
-    accounts_.SetFilter(CanBeOfSelectedYear);
-    accounts_.SetFiltered(true);
-    accounts_.SetMaster(&tbl1, {"ACCID"});
     accounts_.SetReadOnly(session.DBReadOnly);
-    accounts_.Open();
+    OpenAccountsOf(tbl1, accounts_, session.TheClientYear());
     Fields().AddRows("ACCINFO", &accounts_);
   }
 
@@ -46,17 +34,12 @@ class TfrmCaseIandII : public TfrmDataEntry {
   }
 
   void DefaultAdd(Row& row) override {
-    row.Set("MAIN", "Y");
-    row.Set("TRADE", true);
-    for (const char* tick : {"DLAND", "CESS", "ACC_DATE", "APPORTION", "APP_PRO", "APP_ACC"}) row.Set(tick, false);
+    SetTradeDefaults(row);
     accounts_.Insert();
-    SetAccountsKey();
+    EditAccounts(accounts_, session.TheClientYear());
   }
 
-  void AfterEdit(Row&) override {
-    accounts_.Edit();
-    SetAccountsKey();
-  }
+  void AfterEdit(Row&) override { EditAccounts(accounts_, session.TheClientYear()); }
 
   void RowShown(const Row& row) override {
     Fields().SetReadOnly({"COMP_NAM"}, tbl1.TheState() != View::State::Insert);
@@ -106,16 +89,7 @@ class TfrmCaseIandII : public TfrmDataEntry {
       ShowInformation("Accounting period is less than 12 months");
   }
 
-  void Save() override {
-    database->Together([this] {
-      const bool hasNumber = accounts_.TheState() == View::State::Edit;
-      const int number = hasNumber ? tbl1.Integer("ACCID") : database->NextNumber("ACCINFO", "ACCID");
-      accounts_.Set("ACCID", number);
-      accounts_.Post();
-      tbl1.Set("ACCID", number);
-      tbl1.Post();
-    });
-  }
+  void Save() override { PostTradeWithAccounts(*database, tbl1, accounts_); }
 
   void Cancelling() override { accounts_.Cancel(); }
 
@@ -127,12 +101,6 @@ class TfrmCaseIandII : public TfrmDataEntry {
   }
 
  private:
-  void SetAccountsKey() {
-    accounts_.Set("REF_NO", session.CurrentRefNo);
-    accounts_.Set("YEAR", session.CurrentTaxYear);
-    if (accounts_.IsEmpty("TYPE")) accounts_.Set("TYPE", "2");
-  }
-
   void CopyRecord1Click() {
     if (!tbl1.HasRows()) return;
     OpenModalForm("TFrmQuickSelect");
@@ -210,12 +178,6 @@ void CopyTrade(Database& database, const Row& trade, const Row& accounts, const 
     accountsCopy.Set("ACCID", number);
     database.Append("TRADE", copy);
     database.Append("ACCINFO", accountsCopy);
-    // Without the flag neither the computation nor a return would look at the trade.
-    View menu(database.shared_from_this(), "MENU");
-    menu.Restrict({{"REF_NO", refNo}, {"YEAR", trade.Get("YEAR")}});
-    menu.Open();
-    menu.Edit();
-    menu.Set("CASE1_2", 2);
-    menu.Post();
+    MarkTradesOnFile({refNo, trade.Text("YEAR"), database.Folder()});
   });
 }

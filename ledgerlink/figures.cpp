@@ -1,0 +1,73 @@
+#include "ledgerlink/figures.h"
+
+#include "business/profit/profit_items.h"
+#include "common/numbers.h"
+
+namespace {
+
+/// What a figure makes of a balance.
+enum class Side {
+  AsBooked,    // a credit is negative
+  Amount,      // on whichever side it stands
+  Reversed,    // a debit is negative
+  OnlyDebit,   // a credit counts nothing
+  OnlyCredit,  // a debit counts nothing
+};
+
+struct FigureRule {
+  const char* table;
+  const char* column;  // null for all of the table
+  Side side;
+};
+
+// Every other figure is taken as booked.
+constexpr FigureRule kRules[] = {
+    {"ACCINFO", "SALES", Side::Amount},       {"ACCINFO", "GMS", Side::Amount},
+    {"ACCINFO", "OTHER", Side::Amount},       {"ACCINFO", "TRADINGPRO", Side::Amount},
+    {"ACCINFO", "CASHBANK", Side::OnlyDebit},  // an overdraft goes to the loans
+    {"ACCINFO", "LOANS", Side::Amount},       {"ACCINFO", "CDEBIT", Side::OnlyDebit},
+    {"ACCINFO", "CCREDIT", Side::OnlyCredit}, {"ACCINFO", "ACCURALS", Side::Amount},
+    {"ACCINFO", "TAXCREDIT", Side::Amount},   {"ACCINFO", "NETPROFIT", Side::OnlyCredit},
+    {"ACCINFO", "NETLOSS", Side::OnlyDebit},  {"AP_PROFI", "P_PER_AC", Side::Reversed},
+    {"AP_LESS", nullptr, Side::Amount},
+};
+
+Side SideOf(const LinkItem& item) {
+  for (const FigureRule& rule : kRules) {
+    if (item.table == rule.table && (!rule.column || item.column == rule.column)) return rule.side;
+  }
+  return Side::AsBooked;
+}
+
+double Taken(Side side, double balance) {
+  if (side == Side::Amount) return std::abs(balance);
+  if (side == Side::Reversed) return -balance;
+  if (side == Side::OnlyDebit) return std::max(0.0, balance);
+  return side == Side::OnlyCredit ? std::max(0.0, -balance) : balance;
+}
+
+double ShareOf(const LinkItem& item, double amount) { return RoundHalfUp(CalcPercentage(amount, item.percentage), 2); }
+
+/// The additions show a private share with the whole charge and the percentage beside it.
+void AddChargeAndPercentage(TableFigures& additions, const LinkItem& item, double charge) {
+  for (const PrivateShare& share : kPrivateShares) {
+    if (item.column != share.disallowed) continue;
+    additions[share.charge] = charge;
+    additions[share.percent] = item.percentage;
+  }
+}
+
+}  // namespace
+
+ImportedFigures WorkOutFigures(const std::vector<ItemBalance>& balances) {
+  ImportedFigures figures;
+  std::optional<double> overdraft;
+  for (const auto& [item, balance] : balances) {
+    const double amount = Taken(SideOf(item), balance);
+    figures[item.table][item.column] = ShareOf(item, amount);
+    if (item.table == "AP_ADD") AddChargeAndPercentage(figures[item.table], item, amount);
+    if (item.table == "ACCINFO" && item.column == "CASHBANK" && balance < 0) overdraft = ShareOf(item, -balance);
+  }
+  if (overdraft) figures["ACCINFO"]["LOANS"] += *overdraft;
+  return figures;
+}

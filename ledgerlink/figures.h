@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ledgerlink/mappings.h"
+
+/// An item that has nominal codes, and what they add up to: debit less credit.
+struct ItemBalance {
+  LinkItem item{};
+  double balance = 0;
+};
+
+using TableFigures = std::map<QString, double>;           // by column
+using ImportedFigures = std::map<QString, TableFigures>;  // by table
+
+/// What an import writes.
+ImportedFigures WorkOutFigures(const std::vector<ItemBalance>& balances);

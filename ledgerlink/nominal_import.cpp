@@ -1,0 +1,66 @@
+#include "ledgerlink/nominal_import.h"
+
+#include "common/trade_rows.h"
+#include "ledgerlink/figures.h"
+#include "platform/fail.h"
+#include "platform/forms/messages.h"
+
+namespace {
+
+std::vector<ItemBalance> BalancesOf(const Mappings& mappings, const Ledger& ledger) {
+  std::vector<ItemBalance> balances;
+  for (const LinkItem& item : mappings.Items()) {
+    const QStringList codes = mappings.MappedCodes(item.code);
+    if (!codes.isEmpty()) balances.push_back({item, ledger.SumBalances(codes)});
+  }
+  return balances;
+}
+
+void SetFigures(View& row, const TableFigures& figures) {
+  for (const auto& [column, amount] : figures) row.Set(column, amount);
+}
+
+void WriteAccounts(View& trade, const ClientYear& client, const TableFigures& figures) {
+  const std::shared_ptr<Database> database = DatabaseAt(client.database);
+  View accounts(database, "ACCINFO");
+  OpenAccountsOf(trade, accounts, client);
+  trade.Edit();
+  EditAccounts(accounts, client);
+  SetFigures(accounts, figures);
+  PostTradeWithAccounts(*database, trade, accounts);
+}
+
+void WriteRow(const OrvoQueryPtr& row, const TableFigures& figures) {
+  row->Edit();
+  SetFigures(row->LiveRows(), figures);
+  row->Post();
+}
+
+}  // namespace
+
+void ImportAll(const LinkedTrade& trade, const Ledger& ledger) {
+  const ClientYear& client = trade.client;
+  const ImportedFigures figures = WorkOutFigures(BalancesOf(Mappings(client.database), ledger));
+  DatabaseAt(client.database)->Together([&] {
+    const OrvoQueryPtr row = trade.OpenTrade();
+    if (row->RecordCount() == 0) {
+      Fail("The client has no trade " + trade.name + " with accounts to " + DateToText(trade.end) + '.');
+    }
+    for (const auto& [table, ofTable] : figures) {
+      if (table == "ACCINFO")
+        WriteAccounts(row->LiveRows(), client, ofTable);
+      else
+        WriteRow(kProfitTables.contains(table) ? trade.OpenProfitRow(table) : client.OpenLive(table), ofTable);
+    }
+  });
+}
+
+void ImportNominalValues(const LinkedTrade& trade, const TAPTradeRec& period) {
+  try {
+    ImportAll(trade, Ledger(period.Folder()));
+  } catch (const std::exception& error) {
+    return ShowError("Cannot Transfer Nominal Amounts if the Client is open in Orvo Accounts Production\n\n" +
+                     QString(error.what()));
+  }
+  ShowMessage("Complete");
+}

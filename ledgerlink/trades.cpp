@@ -1,0 +1,99 @@
+#include "ledgerlink/trades.h"
+
+#include "common/edition.h"
+#include "common/trade_rows.h"
+#include "platform/fail.h"
+
+namespace {
+
+QString AsHeld(const QString& database, const char* table, const char* column, const QString& text) {
+  const ColumnList columns = DatabaseAt(database)->ColumnsOf(table);
+  return FitTo((*columns)[columns->At(column)], text).Text();
+}
+
+/// An address that was typed stays where the package has none.
+void SetAddress(TOrvoQuery& row, const QStringList& columns, const QStringList& address) {
+  if (address.join("").isEmpty()) return;
+  for (int line = 0; line < columns.size(); ++line) row.Set(columns[line], address[line]);
+}
+
+void ImportTradePersonal(const LinkedTrade& trade, const TAPTradeRec& period) {
+  const OrvoQueryPtr row = trade.OpenTrade();
+  const bool isNew = row->RecordCount() == 0;
+  row->Edit();
+  if (isNew) {
+    SetTradeDefaults(row->LiveRows().Buffer());
+    row->Set("TYPE", "Unknown");
+    row->Set("SELF", "Self");
+  }
+  row->Set("COMP_REF", period.Code());
+  row->Set("YR_BEGIN", period.Start());
+  SetAddress(*row, {"AD1", "AD2", "AD3"}, period.Address());
+  row->Post();
+
+  for (const QString& table : kProfitTables) {
+    const OrvoQueryPtr profit = trade.OpenProfitRow(table);
+    if (profit->RecordCount() > 0) continue;
+    profit->Insert();
+    profit->Post();
+  }
+  MarkTradesOnFile(trade.client);
+}
+
+void ImportCompany(const QString& database, const TAPTradeRec& period) {
+  if (AsHeld(database, "GENINFO", "REF_NO", period.Code()) != period.Code()) {
+    Fail("The code " + period.Code() + " is too long for a client's reference.");
+  }
+  const OrvoQueryPtr company = OpenTableRows("GENINFO", {{"REF_NO", period.Code()}}, database, true);
+  company->Edit();
+  company->Set("COMP_NAM", period.Name());
+  SetAddress(*company, {"ADDRESS", "ADDRESS2", "ADDRESS3"}, period.Address());
+  company->Post();
+}
+
+/// A company has no tax years: YEAR numbers the periods of all companies.
+ClientYear ImportTradeCorporate(const QString& database, const TAPTradeRec& period) {
+  ImportCompany(database, period);
+  const OrvoQueryPtr last = OpenSQLQuery("select max(cast(YEAR as integer)) as NUMBER from TRADE", database);
+  const OrvoQueryPtr row =
+      OpenTableRows("TRADE", {{"REF_NO", period.Code()}, {"YEAR_END", period.End()}}, database, true);
+  const bool isNew = row->RecordCount() == 0;
+  const QString number =
+      isNew ? QString::number(last->FieldByName("NUMBER").Integer() + 1) : row->Current().Text("YEAR");
+  row->Edit();
+  if (isNew) row->Set("TYPE", "Unknown");
+  row->Set("YEAR", number);
+  row->Set("COMP_NAM", period.Name());
+  row->Set("YR_BEGIN", period.Start());
+  row->Post();
+  return {period.Code(), number, database};
+}
+
+}  // namespace
+
+OrvoQueryPtr LinkedTrade::OpenTrade() const {
+  return OpenTableRows("TRADE",
+                       {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_NAM", name}, {"YEAR_END", end}},
+                       client.database, true);
+}
+
+OrvoQueryPtr LinkedTrade::OpenProfitRow(const QString& table) const {
+  return OpenTableRows(table, {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_NAM", name}}, client.database,
+                       true);
+}
+
+QString AsTradeName(const QString& database, const QString& name) {
+  return AsHeld(database, "TRADE", "COMP_NAM", name);
+}
+
+LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period) {
+  LinkedTrade trade{client, AsTradeName(client.database, period.Name()), period.End()};
+  if (trade.name.isEmpty()) Fail("The package has no name for the client " + period.Code() + '.');
+  DatabaseAt(client.database)->Together([&] {
+    if (IsCorporationEdition())
+      trade.client = ImportTradeCorporate(client.database, period);
+    else
+      ImportTradePersonal(trade, period);
+  });
+  return trade;
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "common/client_year.h"
+#include "ledgerlink/package.h"
+
+/// A trade of the tax tables.
+struct LinkedTrade {
+  ClientYear client{};
+  QString name{};  // as TRADE holds it
+  QDate end{};     // tells two periods of one business apart
+
+  /// Its row of TRADE, if it has one; a new row takes the key over.
+  OrvoQueryPtr OpenTrade() const;
+  /// Its row of a table of the adjusted profit.
+  OrvoQueryPtr OpenProfitRow(const QString& table) const;
+};
+
+/// The tables in which a business has one row for its adjusted profit.
+inline const QStringList kProfitTables{"AP_ADD", "AP_PROFI", "AP_LESS"};
+
+/// A name as TRADE holds it: cut, and without a blank at the end.
+QString AsTradeName(const QString& database, const QString& name);
+
+/// Makes a trade of the package's period, or brings the one that was made of it up to date: all of it or nothing. In
+/// the corporation edition it belongs to the client with the package's code, whoever `client` names.
+LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period);

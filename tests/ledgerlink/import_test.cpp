@@ -1,0 +1,117 @@
+#include "platform/files/save.h"
+#include "tests/ledgerlink/package_fixture.h"
+
+namespace {
+
+struct LinkImport : PackageFixture {
+  LinkImport() {
+    Book("1000", -5000);
+    Book("4000", 700);
+    Map("SALES", "1000");
+    Map("DEPR", "4000");
+  }
+};
+
+TEST_F(LinkImport, MakesATradeThatItsWindowShowsAndBringsItUpToDate) {
+  Add("ACCINFO", {{"REF_NO", "OTHER"}, {"ACCID", 7}});
+  OpenLink();
+  EXPECT_EQ(ImportPeriod(), "Complete");
+  EXPECT_EQ(Held("TRADE", "COMP_NAM SELF TYPE TRADE COMP_REF YR_BEGIN YEAR_END AD1 ACCID"),
+            business + ",Self,Unknown,True,M001,01/01/2004,31/12/2004,14 Harbour Lane,8");
+  EXPECT_EQ(MenuQuery().FieldByName("CASE1_2").Integer(), 2);
+
+  Execute(*database, "update TRADE set TYPE = 'Joiner', SELF = 'Spouse'");
+  Execute(*database, "update AP_ADD set AMORT = 9");
+  Book("1000", -5100);
+  EXPECT_EQ(ImportPeriod(), "Complete");
+  EXPECT_EQ(Held("TRADE", "SELF TYPE"), "Spouse,Joiner");
+  EXPECT_EQ(Held("ACCINFO", "ACCID TYPE SALES"), "8,2,5100");
+  EXPECT_EQ(Held("AP_ADD", "COMP_NAM DEPR AMORT"), business + ",700,9");
+  EXPECT_EQ(Held("AP_LESS", "COMP_NAM") + Held("AP_PROFI", "COMP_NAM"), business + business);
+
+  Close();
+  Open("TfrmCaseIandII");
+  EXPECT_EQ(TextToNumber(Shown("ACCINFO.SALES").remove(',')), 5100);
+}
+
+TEST_F(LinkImport, AddsUpGroupsForTheSelectedBusinessAndLeavesOthersAccountsAlone) {
+  Add("ACCINFO", {{"REF_NO", "OTHER"}, {"ACCID", 1}, {"SALES", 3}});
+  AddBusiness({{"ACCID", 1}});
+  Book("1001", -20);
+  Books()->Append("anomgp", Row{{"CD", "G10"}, {"BAL", -9999}});
+  for (const char* member : {"1000", "1001"}) Books()->Append("ANOMDF", Row{{"GP", "G10"}, {"CD", member}});
+  for (const char* code : {"G10", "NONE"}) Map("SALES", code);
+  Execute(*database, "update ACCEXTRA set DISALLOW = 0");
+  OpenLink();
+  TurnTo("TSMapNominalCodes");
+  Click("SpeedButton3");
+  EXPECT_EQ(messages.Take(), QStringList("Complete"));
+  EXPECT_EQ(Held("ACCINFO", "ACCID SALES"), "2,10020") << "1000 by itself and in the group";
+  refNo = "OTHER";
+  EXPECT_EQ(Held("ACCINFO", "SALES"), "3");
+}
+
+TEST_F(LinkImport, ChangesNoFigureUnlessItCanChangeAll) {
+  OpenLink();
+  ImportPeriod();
+  const auto fails = [&](const char* why) {
+    EXPECT_TRUE(ImportPeriod().startsWith("Cannot Transfer Nominal Amounts")) << why;
+    EXPECT_EQ(Held("ACCINFO", "SALES") + ' ' + Held("AP_ADD", "DEPR"), "5000 700") << why;
+  };
+  Book("1000", -1);
+  Book("4000", 1e14);
+  fails("the second figure is too long for its column");
+  Book("4000", 1);
+  QFile codes(Paths::Resolve(books + "/anomcd.dbf"));
+  codes.resize(codes.size() - 20);
+  fails("the ledger is cut off");
+  QDir(books).removeRecursively();
+  fails("no books");
+
+  OpenLink();
+  EXPECT_TRUE(messages.Take().join('|').startsWith("The Client MUST NOT be open in accounts Productions "));
+}
+
+TEST_F(LinkImport, ListsEncipheredClientsAndSaysWhichKeyIsMissing) {
+  MakeLists("aDataset", "AClntLst");
+  Lists()->Append("AClntLst", {{"CD", "S1"}, {"NAME", "?2UCNhX5pLc+iB19fpw=="}, {"ADDR1", "Claddagh"}});
+  AddPeriod("aDataset", "S1", 2004, "?2UCNhX5pLc+iB19fpw==");
+  QDir().rename(books, folder + "/Murphy & Sons");
+  OpenLink();
+  EXPECT_FALSE(GoTo("TVTrades", "M001")) << "the older tables";
+  EXPECT_TRUE(ImportPeriod().endsWith("PT.INI, section [BRIX], after client_key="));
+  EXPECT_EQ(Held("TRADE", "COMP_NAM"), "");
+  Settings::kAccountsClientKey.Write("KEY");
+  EXPECT_TRUE(ImportPeriod().endsWith("after path_key="));
+  Settings::kAccountsPathKey.Write("KEY");
+  EXPECT_EQ(ImportPeriod(), "Complete");
+  EXPECT_EQ(Held("TRADE", "COMP_NAM AD1"), "Murphy & Sons,Claddagh");
+}
+
+TEST_F(LinkImport, MakesACompanyWithNumberedPeriodsInTheCorporationEdition) {
+  const QTemporaryDir programs;
+  for (const char* name : {"program", "rorivodu"}) QDir(programs.path()).mkdir(name);
+  const auto companies = Database::At(programs.filePath("rorivodu"));
+  for (const char* table : {"TRADE", "ACCINFO", "AP_ADD", "ACCEXTRA", "APMAP"}) database->CopyTo(table, *companies);
+  companies->Create(
+      "GENINFO",
+      {{"REF_NO", 'C', 8}, {"COMP_NAM", 'C', 40}, {"ADDRESS", 'C', 30}, {"ADDRESS2", 'C', 30}, {"ADDRESS3", 'C', 30}});
+  for (const char* number : {"9", "10"}) companies->Append("TRADE", Row{{"REF_NO", "OTHER"}, {"YEAR", number}});
+  SaveFile(programs.filePath("program/RORIVODU.EXE"), {});
+  SaveFile(programs.filePath("program/CT.INI"), "[BRIX]\ndb_path=" + package.path().toUtf8());
+  Paths::SetProgramFolder(programs.filePath("program"));
+  session.CurrentRefNo = session.CurrentTaxYear = "";
+
+  OpenLink();
+  for (int time = 0; time < 2; ++time) EXPECT_EQ(ImportPeriod(), "Complete");
+  const auto held = [&](const char* table, const QString& column) {
+    return SelectValue(*companies, "select group_concat(" + column + ") from " + table + " where REF_NO = 'M001'")
+        .Text();
+  };
+  EXPECT_EQ(held("GENINFO", "COMP_NAM"), business + " Ltd");
+  EXPECT_EQ(held("TRADE", "YEAR"), "11");
+  EXPECT_EQ(held("ACCINFO", "YEAR || ' ' || cast(SALES as integer)"), "11 5000");
+  EXPECT_EQ(Held("TRADE", "COMP_NAM"), "");
+}
+
+}  // namespace
