@@ -8,19 +8,25 @@
 
 namespace {
 
-void CopyTables(const Business& source, const Business& target, const QStringList& added, const QStringList& replaced) {
+void RefuseSame(const Business& source, const Business& target) {
   if (source == target) Fail("A business cannot be copied onto itself. Pick another client, tax year or business.");
-  source.TheDatabase()->Together([&] {
-    for (const QString& table : added) {
-      for (const Row& row : source.Rows(table)) target.Append(table, row);
-    }
-    for (const QString& table : replaced) {
-      const std::vector<Row> rows = source.Rows(table);
-      if (rows.empty()) continue;
-      if (const auto old = target.Open(table); old->HasRows()) old->Delete();
-      target.Append(table, rows.front());
-    }
-  });
+}
+
+void AddRows(const Business& source, const Business& target, const QString& table) {
+  for (const Row& row : source.Rows(table)) target.Append(table, row);
+}
+
+/// The single row of a table, with the lists that its amounts called "Other" are the sums of.
+void ReplaceRow(const Business& source, const Business& target, const QString& table,
+                std::initializer_list<int> lists = {}) {
+  const std::vector<Row> rows = source.Rows(table);
+  if (rows.empty()) return;
+  if (const auto old = target.Open(table); old->HasRows()) old->Delete();
+  target.Append(table, rows.front());
+  for (const int list : lists) {
+    for (const auto old = target.Open("AP_OTHER", {{"SOURCE", list}}); old->HasRows();) old->Delete();
+    for (const Row& item : source.Rows("AP_OTHER", {{"SOURCE", list}})) target.Append("AP_OTHER", item);
+  }
 }
 
 Utility CopyUtility(const QString& what, void (*copy)(const Business&, const Business&)) {
@@ -46,10 +52,19 @@ const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside,
 }  // namespace
 
 void CopyAdjustedProfit(const Business& source, const Business& target) {
-  CopyTables(source, target, {"AP_MOTOR", "AP_PART"}, {"AP_PROFI", "AP_FARM", "AP_ADD", "AP_LESS"});
+  RefuseSame(source, target);
+  source.TheDatabase()->Together([&] {
+    for (const char* table : {"AP_MOTOR", "AP_PART"}) AddRows(source, target, table);
+    for (const char* table : {"AP_PROFI", "AP_FARM"}) ReplaceRow(source, target, table);
+    ReplaceRow(source, target, "AP_ADD", {1, 2, 3});
+    ReplaceRow(source, target, "AP_LESS", {4, 5});
+  });
 }
 
 void CopyRegisters(const Business& source, const Business& target) {
-  CopyTables(source, target, {kWearAndTear.table, kFreeDepreciation.table, kMotorVehicles.table, kFarmBuildings.table},
-             {});
+  RefuseSame(source, target);
+  source.TheDatabase()->Together([&] {
+    for (const AssetRegister& assets : {kWearAndTear, kFreeDepreciation, kMotorVehicles, kFarmBuildings})
+      AddRows(source, target, assets.table);
+  });
 }

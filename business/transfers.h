@@ -16,7 +16,7 @@ std::vector<Row> OwnedCars(const Business& business);
 void TransferCarsFromRegister(const Business& business);
 void TransferCarsToRegister(const Business& business);
 
-/// Cars and salaries are added to those of the target, the single rows replace its own.
+/// Cars and salaries are added to those of the target, the single rows and their lists replace its own.
 void CopyAdjustedProfit(const Business& source, const Business& target);
 /// The assets are added to those of the target.
 void CopyRegisters(const Business& source, const Business& target);

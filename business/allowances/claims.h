@@ -11,11 +11,18 @@
 /// Assets acquired from this day on get an eighth of their cost a year.
 inline const QDate kEighthsFrom(2002, 12, 4);
 inline constexpr double kEighthsRate = 12.5;
+inline constexpr double kPoolRate = 20;
 
 void ComputeWearAndTear(Row& asset, const AccountingYear& year);
 void ComputeWearAndTear2003(Row& asset, const AccountingYear& year);
 
 // Free depreciation: rows of FREE_DB.
+
+inline bool TakesInitialAllowance(const Row& asset) { return asset.Text("INIT_ALL") == "Y"; }
+/// Of the stored claim.
+inline double WearAndTearOfFreeAsset(const Row& asset) {
+  return asset.Number(asset.Text("POST1_4_92") == "Y" ? "C_Y_CLAIM" : "WT_TEMP");
+}
 
 /// Since 1996 plant has one rate of wear and tear; nothing for other assets and earlier years.
 std::optional<double> FixedRateOfPlant(const Row& asset, const AccountingYear& year);
@@ -25,8 +32,18 @@ double ProposedClaim(const Row& asset, const AccountingYear& year);
 void ComputeFreeDepreciation(Row& asset, const AccountingYear& year, std::optional<double> wanted,
                              const std::function<bool()>& claimsMinimum);
 
+struct ValuesLeft {
+  double free = 0;
+  double wear = 0;
+};
+/// What is available after the stored claim, its private share included, and without the part that was sold. Wear and
+/// tear beyond what was left of it comes out of the free depreciation.
+ValuesLeft ValuesAfterClaim(const Row& asset);
+
 // Motor vehicles: rows of MOTOR_DB.
 
+/// In per cent a year.
+double RateOfVehicle(const Row& vehicle);
 /// Restricted cars that are sold out of a row are named one by one.
 inline bool HasDisposalSets(const Row& vehicle) {
   return kMotorVehicles.IsPartlyDisposed(vehicle) && IsRestrictedCar(vehicle);
@@ -46,3 +63,12 @@ double PollutionControlLimit(QDate bought, int yr1);
 /// What follows from category, cost and date of purchase. `isClaimTyped`: FD_TEMP is the user's, and none is proposed.
 void RecalculateFarmBuilding(Row& asset, const AccountingYear& year, bool isClaimTyped);
 void ComputeFarmBuilding(Row& asset, const AccountingYear& year);
+
+/// So much of the first year's free depreciation still stands among what is available. A row that was carried forward
+/// has none of it; one that was entered with its whole cost has all.
+double YearOneStillAvailable(const Row& asset);
+/// Wear and tear and free depreciation together, before the year's claim and disposal.
+double FarmValueAtStart(const Row& asset);
+/// A claim of wear and tear gives up the free depreciation, but for pollution control: there it is a part of the cost
+/// that gets no other allowance.
+bool KeepsFreeDepreciation(const Row& asset);

@@ -90,11 +90,24 @@ void ComputeFarmBuilding(Row& asset, const AccountingYear& year) {
 
   const double share = year.ShortYearShare(), claim = ClaimOf(asset, year) * share, free = asset.Number("FD_TEMP");
   const double wearLeft = asset.Number("TAX_WDV") - asset.Number("TRANSFERP");
-  const double freeLeft = asset.Number("FD_WDV") - asset.Number("AMT_CLAIMP");
-  const double left = free > 0 ? freeLeft - free + wearLeft - asset.Number("FREE_YR1") : wearLeft - claim;
+  const double freeLeft = asset.Number("FD_WDV") - asset.Number("AMT_CLAIMP") - YearOneStillAvailable(asset);
+  const double left =
+      free > 0 ? wearLeft + freeLeft - free : wearLeft - claim + (KeepsFreeDepreciation(asset) ? freeLeft : 0);
   asset.Set("C_Y_CLAIM", claim);
   asset.Set("WT_TEMP", free > 0 ? 0 : claim);
   asset.Set("T_WDV", kFarmBuildings.IsStillHeld(asset) ? std::max(left, 0.0) : 0);
   asset.Set("AMT_CLAIM", (free > 0 ? free : claim) * share);
   asset.Set("TRANSFER", asset.Number(free > 0 ? "TAX_WDV" : "FD_WDV"));
 }
+
+double YearOneStillAvailable(const Row& asset) {
+  const double yearOne = asset.Number("FREE_YR1");
+  const double aboveCost = asset.Number("TAX_WDV") + asset.Number("FD_WDV") + yearOne - asset.Number("COST");
+  return std::max(std::min(RoundHalfUp(aboveCost, 2), yearOne), 0.0);
+}
+
+double FarmValueAtStart(const Row& asset) {
+  return asset.Number("TAX_WDV") + asset.Number("FD_WDV") - YearOneStillAvailable(asset);
+}
+
+bool KeepsFreeDepreciation(const Row& asset) { return IsPollutionControl(asset); }

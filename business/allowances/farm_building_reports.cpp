@@ -11,8 +11,6 @@ void ListByRate(BusinessReport& report, const RowTest& passes, const std::functi
     report.List([&](const Row& asset) { return HasRate(asset, rate) && passes(asset); }, heading(rate));
 }
 
-double WholeValue(const Row& asset) { return asset.Number("TAX_WDV") + asset.Number("FD_WDV"); }
-
 void PrintAdditions() {
   BusinessReport report("Farm Buildings Additions", kFarmBuildings.table,
                         {kAssetReference, kAssetDescription, {"W/T Rate %", "RATE", "#"}, Totalled("Cost", "COST")});
@@ -24,7 +22,7 @@ void PrintDisposals() {
   BusinessReport report(
       "Farm Buildings Disposals", kFarmBuildings.table,
       {kAssetReference, kAssetDescription, Totalled("Cost", WholeOrPart(kFarmBuildings, "COST", "COSTP")),
-       Totalled("Tax\nW.D.V.", WholeOrPart(kFarmBuildings, WholeValue, "AMT_TRANS")),
+       Totalled("Tax\nW.D.V.", WholeOrPart(kFarmBuildings, FarmValueAtStart, "AMT_TRANS")),
        Totalled("Proceeds", WholeOrPart(kFarmBuildings, "PROCEEDS", "PROCEEDSP"))});
   ListByRate(report, IsDisposed, [](int rate) { return QString("Free Depreciation : %1").arg(rate); });
   report.ShowWithTotals();
@@ -39,10 +37,6 @@ bool ClaimsWearAndTear(const Row& asset) {
   return kFarmBuildings.IsStillHeld(asset) && asset.Number("COST") > 0 && !ClaimsFreeDepreciation(asset);
 }
 
-double ValueAtStart(const Row& asset) {
-  return WholeValue(asset) - (ClaimsFreeDepreciation(asset) ? 0 : asset.Number("FREE_YR1"));
-}
-
 void PrintCurrentYearClaims() {
   const ReportYear year = YearOfReport();
   BusinessReport report("Farm Buildings : Current Year Claims", kFarmBuildings.table,
@@ -50,7 +44,7 @@ void PrintCurrentYearClaims() {
                          kAssetDescription,
                          {"Date Of\nExpenditure", "PUR_DATE"},
                          Totalled("Net\nCost", Less("COST", "COSTP")),
-                         Totalled("Tax WDV\nat " + year.startText, ValueAtStart),
+                         Totalled("Tax WDV\nat " + year.startText, FarmValueAtStart),
                          Totalled("C.Y.Claim", "C_Y_CLAIM"),
                          Totalled("TAX WDV\nat " + year.endText, "T_WDV")});
   if (std::ranges::any_of(report.TableRows(), ClaimsFreeDepreciation)) report.Section("Free Depreciation Claims");

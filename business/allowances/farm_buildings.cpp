@@ -92,7 +92,7 @@ class TfrmRepCap1013 : public BusinessEntry {
     SetItems("RATE", {{NumberToText(StandardRate()), StandardRate()}, {"33.333", 33.33}});
     Relabel(
         "Period",
-        QString("Accounting Period:   Start Date: %1   EndDate: %2").arg(DateToText(year.start), DateToText(year.end)));
+        QString("Accounting Period:\nStart Date: %1   EndDate: %2").arg(DateToText(year.start), DateToText(year.end)));
   }
 
   void DefaultAdd(Row& asset) override {

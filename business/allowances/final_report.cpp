@@ -52,39 +52,36 @@ void AddFreeDepreciationAsset(Measures& sums, const Row& asset) {
     sums.AddBalance(asset);
   }
   if (!kFreeDepreciation.IsStillHeld(asset)) return;
-  if (!ReadsZero(asset, "WT_TEMP")) {
-    sums.wearAndTear += asset.Number("C_Y_CLAIM") - asset.Number("FD_TEMP");
-    if (IsPlant(asset) && asset.Logical("PRIV_FLAG")) sums.AddPrivateUse(asset);
-  }
+  if (!ReadsZero(asset, "WT_TEMP")) sums.wearAndTear += asset.Number("C_Y_CLAIM") - asset.Number("FD_TEMP");
+  if (IsPlant(asset) && asset.Logical("PRIV_FLAG")) sums.AddPrivateUse(asset);
   if (!ReadsZero(asset, "C_Y_CLAIM"))
     (TakesInitialAllowance(asset) ? sums.initialAllowances : sums.freeDepreciation) += asset.Number("FD_TEMP");
 }
 
 void AddFarmBuilding(Measures& sums, const Row& asset) {
-  const double value = asset.Number("TAX_WDV") + asset.Number("FD_WDV");
-  sums.AddValue(asset, value - asset.Number("FREE_YR1"));
+  const double value = FarmValueAtStart(asset);
+  sums.AddValue(asset, value);
   if (IsDisposed(asset))
     sums.disposals +=
         kFarmBuildings.IsPartlyDisposed(asset) ? asset.Number("AMT_CLAIMP") + asset.Number("TRANSFERP") : value;
   if (!kFarmBuildings.IsStillHeld(asset)) return;
-  if (!ReadsZero(asset, "WT_TEMP"))
-    sums.wearAndTear += asset.Number("C_Y_CLAIM");
-  else if (!ReadsZero(asset, "FD_TEMP"))
-    sums.freeDepreciation += asset.Number("C_Y_CLAIM");
+  // These go into the trade; C_Y_CLAIM differs from them in the short year and after a sale in part.
+  sums.wearAndTear += asset.Number("WT_TEMP");
+  sums.freeDepreciation += asset.Number("FD_TEMP");
 }
 
 void AddVehicle(Measures& sums, const Row& vehicle, const AccountingYear& year) {
-  if (year.Holds(vehicle.Date("DAT_ACQ")))
-    sums.additions += vehicle.Number("COSTALOW");
-  else
-    sums.broughtForward += vehicle.Number("WDV");
+  // A new vehicle starts from its allowable cost, whatever was typed as its value; one sold in part has no such cost.
+  const bool isNew = year.Holds(vehicle.Date("DAT_ACQ"));
+  const double value = vehicle.Number(isNew && !kMotorVehicles.IsPartlyDisposed(vehicle) ? "COSTALOW" : "WDV");
+  (isNew ? sums.additions : sums.broughtForward) += value;
   sums.AddBalance(vehicle);
   if (kMotorVehicles.IsStillHeld(vehicle)) {
     sums.disposals += OfPartSold(vehicle, "WDVP");
     sums.wearAndTear += vehicle.Number("C_Y_CLAIM");
     sums.AddPrivateUse(vehicle);
   } else if (year.Holds(vehicle.Date("DAT_GONE"))) {
-    sums.disposals += vehicle.Number("WDV");
+    sums.disposals += value;
   }
 }
 

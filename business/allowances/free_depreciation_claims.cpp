@@ -7,6 +7,12 @@ namespace {
 double FreeLeft(const Row& asset) { return std::max(asset.Number("AMT_CLAIM") - asset.Number("AMT_CLAIMP"), 0.0); }
 double WearLeft(const Row& asset) { return std::max(asset.Number("TRANSFER") - asset.Number("TRANSFERP"), 0.0); }
 
+/// What the stored claim takes off the asset.
+double GrossClaim(const Row& asset) {
+  const double claim = asset.Number("C_Y_CLAIM");
+  return asset.Logical("PRIV_FLAG") ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim) : claim;
+}
+
 struct Claim {
   double amount = 0;
   double free = 0;  // of the amount; the rest is wear and tear
@@ -35,15 +41,11 @@ Claim ClaimOf(const Row& asset, const AccountingYear& year, double wanted, const
   return {amount, minimum > wear ? beyondWear : amount, true};
 }
 
-void StoreValuesLeft(Row& asset, const Claim& claim) {
-  const double available = FreeLeft(asset) + WearLeft(asset), wear = claim.amount - claim.free;
-  const double used =
-      claim.isNetOfPrivateUse ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim.amount) : claim.amount;
-  // Wear and tear of plant beyond what was left of it comes out of the free depreciation.
-  const double beyond = IsPlant(asset) ? std::max(wear - asset.Number("TRANSFER"), 0.0) : 0;
-  asset.Set("FD_WDV", std::max(FreeLeft(asset) - claim.free - beyond, 0.0));
-  asset.Set("T_WDV", kFreeDepreciation.IsStillHeld(asset) ? std::max(available - used, 0.0) : 0);
-  const bool isWrittenOff = !IsPlant(asset) && claim.free > 0 && claim.free == available;
+void StoreValuesLeft(Row& asset) {
+  const double available = FreeLeft(asset) + WearLeft(asset);
+  asset.Set("FD_WDV", ValuesAfterClaim(asset).free);
+  asset.Set("T_WDV", kFreeDepreciation.IsStillHeld(asset) ? std::max(available - GrossClaim(asset), 0.0) : 0);
+  const bool isWrittenOff = !IsPlant(asset) && available > 0 && asset.Number("FD_TEMP") == available;
   if (isWrittenOff) asset.Set("TAX_WDV", 0);
 }
 
@@ -96,5 +98,10 @@ void ComputeFreeDepreciation(Row& asset, const AccountingYear& year, std::option
   asset.Set("WT_TEMP", claim.amount - claim.free);
   asset.Set("PRIV_FLAG", claim.isNetOfPrivateUse);
   StoreDisposal(asset);
-  StoreValuesLeft(asset, claim);
+  StoreValuesLeft(asset);
+}
+
+ValuesLeft ValuesAfterClaim(const Row& asset) {
+  const double free = asset.Number("FD_TEMP"), wear = WearLeft(asset) - std::max(GrossClaim(asset) - free, 0.0);
+  return {std::max(FreeLeft(asset) - free + std::min(wear, 0.0), 0.0), std::max(wear, 0.0)};
 }

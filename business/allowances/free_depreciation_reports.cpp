@@ -47,13 +47,7 @@ Claim ClaimOn(const Row& asset) {
   return TakesInitialAllowance(asset) ? Claim::InitialAllowance : Claim::FreeDepreciation;
 }
 
-Value WearAndTearValueAtEnd(const Row& asset) {
-  const Claim claim = ClaimOn(asset);
-  if (claim == Claim::WearAndTear) return WearAndTearValueLeft(asset);
-  if (claim == Claim::FreeDepreciation && kFreeDepreciation.IsPartlyDisposed(asset))
-    return Less("T_WDV", "FD_WDV")(asset);
-  return asset.Get("TAX_WDV");
-}
+double WearAndTearValueAtEnd(const Row& asset) { return ValuesAfterClaim(asset).wear; }
 
 Value ValueIn1996(const Row& asset) {
   return YearOfReport().yr1 < 1997 ? Value() : Value(asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT"));

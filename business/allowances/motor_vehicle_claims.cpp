@@ -33,17 +33,13 @@ double AllowedCost(const Row& vehicle, int yr1) {
   return std::min(limit, cost);
 }
 
-double RateOf(const Row& vehicle) {
-  return vehicle.Logical("TAXI") ? 40 : vehicle.Date("DAT_ACQ") < kEighthsFrom ? 20 : kEighthsRate;
-}
-
 Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
   const QDate acquired = vehicle.Date("DAT_ACQ");
   Figures figures{.allowedCost = AllowedCost(vehicle, year.yr1)};
   const double value = acquired >= year.start ? figures.allowedCost : vehicle.Number("WDV");
   if (!IsDisposed(vehicle)) {
     const double base = acquired >= kStraightLineFrom ? figures.allowedCost : value;
-    figures.claim = std::min(year.ByMonths(base * RateOf(vehicle) / 100) * year.ShortYearShare(), value);
+    figures.claim = std::min(year.ByMonths(base * RateOfVehicle(vehicle) / 100) * year.ShortYearShare(), value);
   } else if (!year.Holds(acquired)) {
     figures.proceeds =
         RestrictedProceeds(vehicle.Number("A_PROCDS"), LimitOf(vehicle, year.yr1), vehicle.Number("COSTORIG"));
@@ -98,6 +94,10 @@ void StoreRestrictedCost(Row& vehicle, const AccountingYear& year) {
 }
 
 }  // namespace
+
+double RateOfVehicle(const Row& vehicle) {
+  return vehicle.Logical("TAXI") ? 40 : vehicle.Date("DAT_ACQ") < kEighthsFrom ? 20 : kEighthsRate;
+}
 
 void ComputeDisposalSets(Row& vehicle, const AccountingYear& year) {
   const double privately = vehicle.Number("PRIV_USE");

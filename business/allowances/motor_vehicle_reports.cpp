@@ -1,5 +1,4 @@
 // Reports on the register of motor vehicles: additions, disposals, the year's claims and their summary.
-#include "business/allowances/claims.h"
 #include "business/allowances/register_reports.h"
 #include "platform/forms/messages.h"
 
@@ -83,9 +82,7 @@ const char* KindOf(const Row& vehicle) {
   return vehicle.Logical("TAXI") ? "Taxi" : IsRestrictedCar(vehicle) ? "Restricted" : "Unrestricted";
 }
 
-const char* RateOf(const Row& vehicle) {
-  return vehicle.Logical("TAXI") ? "40%" : vehicle.Date("DAT_ACQ") < kEighthsFrom ? "20%" : "12.5%";
-}
+QString RateOf(const Row& vehicle) { return NumberToText(RateOfVehicle(vehicle)) + '%'; }
 
 auto WithoutPartSold(const QString& column) {
   return [=](const Row& vehicle) { return vehicle.Number(column) - OfPartSold(vehicle, column + "P"); };

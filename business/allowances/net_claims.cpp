@@ -1,4 +1,4 @@
-#include "business/allowances/registers.h"
+#include "business/allowances/claims.h"
 #include "business/dialogs.h"
 #include "common/numbers.h"
 #include "platform/forms/registry.h"
@@ -30,13 +30,9 @@ Total Claims(const Amount& amount, const RowTest& counts = {}) {
 const Total kAllowances{"Total Balancing Allowance:", "EditBal_All", "BAL_ALL"};
 const Total kCharges{"Total Balancing Charges:", "EditBal_Chg", "BAL_CHG", {}, true};
 
-double WearAndTearOfFreeAsset(const Row& asset) {
-  return asset.Number(asset.Text("POST1_4_92") == "Y" ? "C_Y_CLAIM" : "WT_TEMP");
-}
 RowTest HeldWithInitialAllowance(bool has) {
-  return [has](const Row& asset) {
-    return kFreeDepreciation.IsStillHeld(asset) && (asset.Text("INIT_ALL") == "Y") == has;
-  };
+  return
+      [has](const Row& asset) { return kFreeDepreciation.IsStillHeld(asset) && TakesInitialAllowance(asset) == has; };
 }
 bool IsBuildingHeld(const Row& asset) { return kFarmBuildings.IsStillHeld(asset); }
 

@@ -9,7 +9,6 @@ struct Pool {
 
 struct Figures {
   Pool freeDepreciation, initialAllowance;
-  double unclaimedAtEnd = 0;           // of both together, as the register has it
   std::map<double, Pool> wearAndTear;  // by rate
   double balancingAllowances = 0, balancingCharges = 0;
 };
@@ -22,24 +21,19 @@ void AddWearAndTearAsset(Figures& figures, const Row& asset) {
 }
 
 void AddFreeDepreciationAsset(Figures& figures, const Row& asset) {
-  const double value = Less("TRANSFER", "TRANSFERP")(asset), claim = asset.Number("C_Y_CLAIM");
-  const bool claimsWearAndTear = claim != 0 && asset.Number("WT_TEMP") != 0;
-  const bool exceedsValue = claimsWearAndTear && claim > value;
+  const double value = Less("TRANSFER", "TRANSFERP")(asset), wear = WearAndTearOfFreeAsset(asset);
+  const double beyondValue = std::max(wear - std::max(value, 0.0), 0.0);  // counts as free depreciation
+  const ValuesLeft left = ValuesAfterClaim(asset);
 
-  const bool isInitial = TakesInitialAllowance(asset);
-  Pool& free = isInitial ? figures.initialAllowance : figures.freeDepreciation;
+  Pool& free = TakesInitialAllowance(asset) ? figures.initialAllowance : figures.freeDepreciation;
   free.opening += Less("AMT_CLAIM", "AMT_CLAIMP")(asset);
-  free.claim += !isInitial && IsPlant(asset) && exceedsValue ? claim - value : asset.Number("FD_TEMP");
-  figures.unclaimedAtEnd += asset.Number("FD_WDV");
+  free.claim += asset.Number("FD_TEMP") + beyondValue;
+  free.closing += left.free;
 
   Pool& pool = figures.wearAndTear[asset.Number("RATE")];
   pool.opening += value;
-  pool.claim += exceedsValue ? value : asset.Text("POST1_4_92") == "Y" ? claim : asset.Number("WT_TEMP");
-  if (claimsWearAndTear)
-    pool.closing += WearAndTearValueLeft(asset);
-  else
-    pool.closing +=
-        kFreeDepreciation.IsPartlyDisposed(asset) ? Less("T_WDV", "FD_WDV")(asset) : asset.Number("TAX_WDV");
+  pool.claim += wear - beyondValue;
+  pool.closing += left.wear;
 }
 
 Figures Totals(const Business& business) {
@@ -107,10 +101,10 @@ void PrintPlantSummary() {
   PrintClaims(report, figures, PracticeRates(business.TheDatabase()));
 
   report.Section("W.D.V.'s Forward at " + YearOfReport().endText);
-  PrintAmount(report, "Free Depreciation : ", free.opening - free.claim);
-  PrintAmount(report, "Intial Allowance : ", initial.opening - initial.claim);
+  PrintAmount(report, "Free Depreciation : ", free.closing);
+  PrintAmount(report, "Intial Allowance : ", initial.closing);
   report.Group("Wear & Tear :");
-  PrintValues(report, figures, &Pool::closing, figures.unclaimedAtEnd);
+  PrintValues(report, figures, &Pool::closing, free.closing + initial.closing);
 
   if (const std::optional<int> months = MonthsOfShortPeriod())
     report.Text(QString("Please note that as the accounting period has a span of %1 months, the\n"

@@ -28,12 +28,6 @@ double OfPartSold(const Row& vehicle, const QString& column) {
   return IsRestrictedCar(vehicle) ? SumOfSets(vehicle, column) : vehicle.Number(column);
 }
 
-double WearAndTearValueLeft(const Row& asset) {
-  const double claim = asset.Number("C_Y_CLAIM");
-  const double used = asset.Logical("PRIV_FLAG") ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim) : claim;
-  return std::max(0.0, asset.Number("TRANSFER") - asset.Number("TRANSFERP") - used);
-}
-
 std::optional<int> MonthsOfShortPeriod() {
   const Row trade = Business::Selected().OnlyRow("TRADE");
   const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END")};

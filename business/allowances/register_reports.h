@@ -1,6 +1,6 @@
 #pragma once
 
-#include "business/allowances/registers.h"
+#include "business/allowances/claims.h"
 #include "business/business_report.h"
 
 // What the reports on the four registers share.
@@ -11,7 +11,6 @@ inline const ReportColumn kAssetReference = {"Reference", "FILE_REF"};
 inline const ReportColumn kAssetDescription = {"Description", "DESCRIPT"};
 
 inline bool ClaimsRollOver(const Row& asset) { return asset.Text("ROLL_OVER") == "Y"; }
-inline bool TakesInitialAllowance(const Row& asset) { return asset.Text("INIT_ALL") == "Y"; }
 /// Bought in the accounting year, or sold in it: SOLD of a vehicle or a car.
 inline bool CameInYear(const Row& vehicle) { return vehicle.Text("SOLD") == "A" || vehicle.Text("SOLD") == "I"; }
 inline bool WentInYear(const Row& vehicle) { return vehicle.Text("SOLD") == "D" || vehicle.Text("SOLD") == "I"; }
@@ -25,8 +24,6 @@ void PrintNetClaims(const QString& title, const std::vector<std::pair<QString, d
 
 /// Of a vehicle that was sold in part: that part's COSTP, WDVP or A_PROCDSP. Restricted cars have them set by set.
 double OfPartSold(const Row& vehicle, const QString& column);
-/// Of an asset with free depreciation: its value for wear and tear, less the whole claim, the private share included.
-double WearAndTearValueLeft(const Row& asset);
 
 /// The months of the selected business's accounting period when they are fewer than twelve.
 std::optional<int> MonthsOfShortPeriod();

@@ -2,8 +2,6 @@
 
 namespace {
 
-constexpr double kPoolRate = 20;
-
 /// A year's wear and tear of what is still held, before any limit.
 double YearlyClaim(const Row& asset, int yr1) {
   if (asset.Logical("POOL")) return asset.Number("POOLTWDV") * kPoolRate / 100;

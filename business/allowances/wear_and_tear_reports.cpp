@@ -28,8 +28,6 @@ void PrintRegister() {
   PrintFixedAssetRegister(kWearAndTear, "Assets Qualifying for Wear & Tear - Fixed Asset Register I");
 }
 
-constexpr double kPoolRate = 20;
-
 bool HasPoolRate(const Row& asset) { return asset.Number("RATE") == kPoolRate; }
 
 Shown InCentsAtPoolRate(const char* column) {

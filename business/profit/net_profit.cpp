@@ -1,12 +1,12 @@
 #include "business/business.h"
 #include "business/dialogs.h"
 #include "common/session.h"
-#include "reports/frame/report_layout.h"
+#include "platform/forms/action_class.h"
 #include "windows/scope.h"
 
 static constexpr const char* kClassName = "TfrmAp_NetProfitSetup";
 
-static const ReportClass kClass(kClassName, [] {
+static const ActionClass kClass(kClassName, [] {
   RequireSelection(Scope::Business);
   const auto profit = Business::Selected().Open("AP_PROFI");
   if (!session.DBReadOnly) profit->Edit();

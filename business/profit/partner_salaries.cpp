@@ -2,8 +2,8 @@
 #include "business/list_window.h"
 #include "common/session.h"
 #include "platform/fail.h"
+#include "platform/forms/action_class.h"
 #include "platform/tables/database.h"
-#include "reports/frame/report_layout.h"
 
 namespace {
 
@@ -57,6 +57,6 @@ class TFRMAP_PARTNERSALARIES : public ListWindow {
   }
 };
 
-const ReportClass kClass("TFRMAP_PARTNERSALARIES", [] { OpenModal(std::make_unique<TFRMAP_PARTNERSALARIES>()); });
+const ActionClass kClass("TFRMAP_PARTNERSALARIES", [] { OpenModal(std::make_unique<TFRMAP_PARTNERSALARIES>()); });
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "common/numbers.h"
 #include "common/session.h"
+#include "platform/forms/action_class.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
@@ -212,10 +213,5 @@ Steps to be taken incalculating interest Relief under Section 32 FA 1974
       selected tax year should be entered on the main tax screen. The remainder
       should be noted for next year's income tax.)";
 
-static const bool kIsNoteRegistered = [] {
-  RegisterForm("TfrmBridgeLoan_Note", []() -> std::unique_ptr<Form> {
-    ShowInformation(kBridgingNote, "Bridging Loan Notice");
-    return nullptr;
-  });
-  return true;
-}();
+static const ActionClass kNoteClass("TfrmBridgeLoan_Note",
+                                    [] { ShowInformation(kBridgingNote, "Bridging Loan Notice"); });

@@ -1,4 +1,5 @@
 #include "common/session.h"
+#include "platform/forms/action_class.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
@@ -74,13 +75,9 @@ class TfrmHomeAlarms : public TfrmDataEntry {
 };
 static const FormClass<TfrmHomeAlarms> kHomeAlarmsClass("TfrmHomeAlarms");
 
-static const bool kIsNoteRegistered = [] {
-  RegisterForm("TfrmHomeAlarmsNote", []() -> std::unique_ptr<Form> {
-    ShowInformation(
-        "A qualifying individual, in this case, should be aged 65 or over and be living alone for the greater part of "
-        "the year in which the expenditure is incurred.",
-        "Qualifying Individuals for Home Alarms Relief");
-    return nullptr;
-  });
-  return true;
-}();
+static const ActionClass kNoteClass("TfrmHomeAlarmsNote", [] {
+  ShowInformation(
+      "A qualifying individual, in this case, should be aged 65 or over and be living alone for the greater part of "
+      "the year in which the expenditure is incurred.",
+      "Qualifying Individuals for Home Alarms Relief");
+});

@@ -1,8 +1,8 @@
 #include "reports/frame/report_layout.h"
 
 #include "common/settings.h"
+#include "platform/forms/action_class.h"
 #include "platform/forms/messages.h"
-#include "platform/forms/registry.h"
 #include "platform/print/printing.h"
 
 namespace {
@@ -131,12 +131,5 @@ void TFRMREPORTLAYOUT::TellNoData(const QString& text) {
 }
 
 ReportClass::ReportClass(const char* className, std::function<void()> report) {
-  RegisterForm(className, [report = std::move(report)]() -> std::unique_ptr<Form> {
-    try {
-      report();
-    } catch (const std::exception& fault) {
-      ShowError(QString::fromUtf8(fault.what()));
-    }
-    return nullptr;
-  });
+  ActionClass(className, std::move(report));
 }

@@ -40,15 +40,15 @@ TEST_F(RegisterReportsTest, FreeDepreciationClaimsStandInOneSectionEach) {
   Start("Shop");
   Enter("FREE_DB",
         "FILE_REF=1 RESTRICT=50 AMT_CLAIM=1000 AMT_CLAIMP=200 C_Y_CLAIM=300 FD_TEMP=300 WT_TEMP=0 FD_WDV=500 T_WDV=900 "
-        "DISPOSED=Y CPDISPOSAL=2");
+        "TRANSFER=400 DISPOSED=Y CPDISPOSAL=2");
   Enter("FREE_DB",
         "FILE_REF=2 RATE=15 TRANSFER=5000 C_Y_CLAIM=750 PRIV_FLAG=T PRIV_USE=25");  // WT_TEMP was never filled
   Enter("FREE_DB", "FILE_REF=3 RATE=15 C_Y_CLAIM=0 WT_TEMP=9");
   EXPECT_EQ(Body("TfrmRepCap2007"),
-            QStringList({"Free Depreciation Claims", "Rate : 50.00%", "1 |  | 0 | 800 | 0 | 300 | 500 | 400",
-                         "Totals | 800 | 0 | 300 | 500 | 400", "Initial Allowance Claims", "Wear & Tear Claims",
+            QStringList({"Free Depreciation Claims", "Rate : 50.00%", "1 |  | 0 | 800 | 400 | 300 | 500 | 400",
+                         "Totals | 800 | 400 | 300 | 500 | 400", "Initial Allowance Claims", "Wear & Tear Claims",
                          "Rate : 15.00%", "2 |  | 0 | 0 | 5000 | 750 |  | 4000", "Totals | 0 | 5000 | 750 | 0 | 4000",
-                         "Report Totals   € | 800 | 5000 | 1050 | 500 | 4400"}));
+                         "Report Totals   € | 800 | 5400 | 1050 | 500 | 4400"}));
   EXPECT_EQ(Lines("TfrmRepCap2006", BandKind::Row), QStringList("1 |  | 0 | 200"));
 }
 
@@ -77,7 +77,7 @@ TEST_F(RegisterReportsTest, AFarmBuildingIsListedOnce) {
   Enter("FARM_DB",
         "FILE_REF=1 RESTRICT=50 COST=4000 FD_WDV=1500 TAX_WDV=2500 FD_TEMP=1500 WT_TEMP=0 C_Y_CLAIM=1500 T_WDV=2500");
   Enter("FARM_DB",
-        "FILE_REF=2 RESTRICT=0 COST=1000 TAX_WDV=700 FREE_YR1=100 FD_TEMP=0 WT_TEMP=150 C_Y_CLAIM=150 T_WDV=450");
+        "FILE_REF=2 RESTRICT=0 COST=1000 TAX_WDV=600 FREE_YR1=100 FD_TEMP=0 WT_TEMP=150 C_Y_CLAIM=150 T_WDV=450");
   Enter("FARM_DB",
         "FILE_REF=3 RESTRICT=0 COST=500 TAX_WDV=200 FD_WDV=50 DISPOSED=Y CPDISPOSAL=0 PROCEEDS=90 WT_TEMP=9");
   EXPECT_EQ(Lines("TfrmRepCap2016").last(), "Report Totals   € | 5000 | 4600 | 1650 | 2950");

@@ -105,12 +105,18 @@ TEST_F(Transfers, ACopyIsWholeAndLeavesWhatTheSourceLacks) {
   const Business source = Business::Selected(), target{source.client.InYear("2005"), "Bar"};
   target.Append("AP_ADD", Figures("DEPR=5"));
   target.Append("AP_LESS", Figures("INT_REC=7"));
+  AddOwn("AP_OTHER", "SOURCE=3 DESC=Copied");
+  for (const char* item : {"SOURCE=1 DESC=Replaced", "SOURCE=3 DESC=Replaced", "SOURCE=5 DESC=Kept"})
+    target.Append("AP_OTHER", Figures(item));
   EXPECT_ANY_THROW(CopyAdjustedProfit(source, source));
   CopyAdjustedProfit(source, target);
   EXPECT_EQ(target.Rows("AP_ADD").size(), 1u);
   ExpectFigures(target.OnlyRow("AP_ADD"), "DEPR=100");
   ExpectFigures(target.OnlyRow("AP_LESS"), "INT_REC=7");
   EXPECT_TRUE(target.Rows("AP_PROFI").empty());
+  QStringList items;
+  for (const Row& item : target.Rows("AP_OTHER")) items << item.Text("DESC");
+  EXPECT_EQ(items, QStringList({"Kept", "Copied"}));
 
   database->Drop("AP_LESS");
   EXPECT_ANY_THROW(CopyAdjustedProfit(source, target));

@@ -38,6 +38,7 @@ TEST_F(CarryRun, NobodyComesTwiceAndNothingThatWasEnteredGoes) {
   for (const char* client : {"ANN", "BEN", "CON"}) AddTrader(client, "2005", "Shop");
   database->Append("P_REST", {{"REF_NO", "BEN"}, {"YEAR", "2005"}, {"COUNTRY", "SPAIN"}});
   database.AddClient("BEN", "2006", {{"P_REST", {{"COUNTRY", "SPAIN"}, {"EXCHANGE", 2}}}});  // only looked at
+  database->Append("LEVY", {{"REF_NO", "BEN"}, {"YEAR", "2006"}, {"PAID", 30}});
   AddTrader("CON", "2006", "New Shop");
   AddTrader("DAN", "2006", "Farm");
   Settings::SterlingRate("2003").Write("0.692");
@@ -48,7 +49,7 @@ TEST_F(CarryRun, NobodyComesTwiceAndNothingThatWasEnteredGoes) {
     EXPECT_EQ(Trades(client) + '/' + Status(client), QString("%1/%2").arg(trades, status));
     EXPECT_EQ(RowsOf("MENU", client).size() * RowsOf("MAR_STAT", client).size(), 1u) << client;
   }
-  EXPECT_EQ(Values("P_REST", "EXCHANGE", "BEN"), "2");
+  EXPECT_EQ(Values("P_REST", "EXCHANGE", "BEN") + ' ' + Values("LEVY", "PAID", "BEN"), "2 30");
   EXPECT_TRUE(log.lines.contains("CON is left out: the client has data in 2006 already"));
   EXPECT_EQ(Settings::SterlingRate("2003").Text(), "0.692");
 
@@ -80,11 +81,15 @@ TEST_F(CarryRun, AnUndoTakesOnlyThoseCarriedIntoThatYear) {
   EXPECT_EQ(Values("TRADE", "COMP_NAM", "BEN", "2005"), "Shop");
 }
 
-TEST_F(CarryRun, EveryTableOfASectionIsClearedWithItsMenuRow) {
+TEST_F(CarryRun, EveryTableOfAClientsYearIsClearedButThatOfTheTaxPaid) {
+  QStringList kept;
   const QStringList cleared = TablesOfAYear(*database);
   for (const QString& table : Schema::Tables()) {
-    EXPECT_TRUE(Schema::MenuColumnsOf(table).isEmpty() || cleared.contains(table)) << table.toStdString();
+    const ColumnList columns = database->ColumnsOf(table);
+    if (columns->Find("REF_NO") >= 0 && columns->Find("YEAR") >= 0 && !cleared.contains(table)) kept << table;
   }
+  kept.sort();
+  EXPECT_EQ(kept, QStringList({"CARRY", "P_CARRY", "TAX1"}));
 }
 
 TEST_F(CarryDemonstration, TheNewYearsIncomeIsBenefitsInKindAloneAndOtherYearsStay) {

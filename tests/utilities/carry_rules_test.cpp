@@ -54,6 +54,8 @@ TEST_F(CarryRules, DatesMoveOnAndTheOldYearsFiguresGo) {
       {"P_CAPALL",
        {{"COST", 1000}, {"ALRED_CL", 750}, {"ALL_CLAMED", 150}},
        Row{{"ALRED_CL", 900}, {"ALL_CLAMED", 100}}},
+      {"AP_MOTOR", {{"LEAS_RES12", 648}, {"FORM21", 631}}, Row{{"LEAS_RES12", 0}, {"FORM21", 0}}},
+      {"AP_PROFI", {{"ADJ_PROF", 9000}}, Row{{"ADJ_PROF", kEmpty}}},  // so that it isn't transferred as computed
       {"STERLING", {{"EXCHANGE", 0.5}}, {}},
   });
   EXPECT_EQ(Values("MENU", "CASE1_2", "C0") + Values("MENU", "CASE5", "C0"), "10");

@@ -103,7 +103,7 @@ void Run::Pack() {
 QSet<QString> Run::AllClientsToCarry(const std::vector<NewValues>& tables) {
   QSet<QString> clients;
   for (const NewValues& one : tables) {
-    if (!HoldsRates(one.table)) clients += ClientsIn(database_, one.table, year_.from);
+    if (!StandsBesideTheData(one.table)) clients += ClientsIn(database_, one.table, year_.from);
   }
   clients -= status_.Carried();
   leftOut_ = clients & ClientsWithData(database_, year_.to);
@@ -113,7 +113,7 @@ QSet<QString> Run::AllClientsToCarry(const std::vector<NewValues>& tables) {
 /// What only looking at the new year has left there gives way.
 void Run::MakeRoom() {
   for (const QString& table : TablesOfAYear(database_)) {
-    if (!HoldsRates(table)) InTable(table, [&] { DeleteRowsOfClients(database_, table, year_.to, clients_); });
+    if (!StandsBesideTheData(table)) InTable(table, [&] { DeleteRowsOfClients(database_, table, year_.to, clients_); });
   }
 }
 

@@ -4,18 +4,12 @@
 
 namespace {
 
-/// No value falls below 0. Answers what could not be taken off.
-double Reduce(Row& asset, const char* column, double amount) {
-  const double value = asset.Number(column);
-  if (amount != 0) asset.Set(column, std::max(value - amount, 0.0));
-  return std::max(amount - value, 0.0);
+/// No value falls below 0.
+void Reduce(Row& asset, const char* column, double amount) {
+  if (amount != 0) asset.Set(column, std::max(asset.Number(column) - amount, 0.0));
 }
 
-void Zero(Row& asset, const QStringList& columns) {
-  for (const QString& column : columns) asset.Set(column, 0);
-}
-
-void ForgetLastYearsClaim(Row& asset) { Zero(asset, {"C_Y_CLAIM", "BAL_ALL", "BAL_CHG"}); }
+void ForgetLastYearsClaim(Row& asset) { SetToZero(asset, {"C_Y_CLAIM", "BAL_ALL", "BAL_CHG"}); }
 
 /// A sale in part happens once: what is left goes on as an asset that is held. The original cost falls too, or the part
 /// would pass for a grant.
@@ -59,16 +53,15 @@ bool CarryWearAndTear(Row& asset) {
 /// AMT_CLAIM is the free depreciation that is available, TRANSFER the wear and tear.
 bool CarryFreeDepreciation(Row& asset) {
   if (!kFreeDepreciation.IsStillHeld(asset)) return false;
-  const double claim = asset.Number("C_Y_CLAIM"), free = asset.Number("FD_TEMP");
-  const double used = asset.Logical("PRIV_FLAG") ? GrossOfPrivateUse(asset.Number("PRIV_USE"), claim) : claim;
-  const double beyondWear = Reduce(asset, "TRANSFER", asset.Number("TRANSFERP") + std::max(used - free, 0.0));
-  Reduce(asset, "AMT_CLAIM", asset.Number("AMT_CLAIMP") + free + beyondWear);
+  const ValuesLeft left = ValuesAfterClaim(asset);
+  asset.Set("AMT_CLAIM", left.free);
+  asset.Set("TRANSFER", left.wear);
   if (kFreeDepreciation.IsPartlyDisposed(asset)) {
     asset.Set("TAX_WDV", asset.Get("TRANSFER"));  // it was the value of the part
     KeepTheRest(asset, asset.Number("COSTP"), "COSTORIG",
                 {"AMT_CLAIMP", "TRANSFERP", "PROCEEDSP", "DISP_DATE", "ROLL_OVER"});
   }
-  Zero(asset, {"WT_TEMP", "FD_TEMP"});
+  SetToZero(asset, {"WT_TEMP", "FD_TEMP"});
   ForgetLastYearsClaim(asset);
   return true;
 }
@@ -76,6 +69,7 @@ bool CarryFreeDepreciation(Row& asset) {
 /// FD_WDV is the free depreciation that is available, TAX_WDV the wear and tear.
 bool CarryFarmBuilding(Row& asset) {
   if (!kFarmBuildings.IsStillHeld(asset)) return false;
+  Reduce(asset, "FD_WDV", YearOneStillAvailable(asset));
   if (kFarmBuildings.IsPartlyDisposed(asset)) {
     Reduce(asset, "FD_WDV", asset.Number("AMT_CLAIMP"));
     Reduce(asset, "TAX_WDV", asset.Number("TRANSFERP"));
@@ -88,8 +82,8 @@ bool CarryFarmBuilding(Row& asset) {
   }
   const double claim = asset.Number("C_Y_CLAIM");
   if (asset.Number("FD_TEMP") > 0)
-    Reduce(asset, "FD_WDV", claim);
-  else if (claim > 0)
+    Reduce(asset, "FD_WDV", asset.Number("FD_TEMP"));
+  else if (claim > 0 && !KeepsFreeDepreciation(asset))
     asset.Set("FD_WDV", 0);
   if (asset.Number("FD_WDV") == 0) asset.Set("RESTRICT", 0);
   if (asset.Number("WT_TEMP") > 0) {
@@ -98,7 +92,7 @@ bool CarryFarmBuilding(Row& asset) {
     asset.Set("TRANSFER", 0);
   }
   asset.Set("NEW_SH", "N");
-  Zero(asset, {"WT_TEMP", "FD_TEMP"});
+  SetToZero(asset, {"WT_TEMP", "FD_TEMP"});
   ForgetLastYearsClaim(asset);
   return true;
 }

@@ -10,8 +10,9 @@ const QStringList kNeverCleared{"FININST",  "LIA_PARA", "PRSI_PAR", "BUILD",    
                                 "ALLSCHED", "TAXINSP",  "STATFORM", "CAR_MILE", "BIK_PARA", "BTYPE", "SELOPT",
                                 "TAXYEARS", "NEW_DIRS", "CARRY",    "P_CARRY",  "TAX1"};
 /// Their rows come by opening or computing a year.
-const QStringList kMadeByTheProgram{"MAR_STAT", "ABR_TOT", "CHG_OUT", "COMP_PAR",
-                                    "EFFECTIV", "LEVY",    "OC_TOT",  "SCHEFTOT"};
+const QStringList kMadeByTheProgram{"MAR_STAT", "ABR_TOT", "CHG_OUT", "COMP_PAR", "EFFECTIV", "OC_TOT", "SCHEFTOT"};
+/// Rates of exchange, and the practice's own records of the year.
+const QStringList kBesideTheData{"STERLING", "P_REST", "LEVY", "QUERYREV", "TAXADMIN", "RENTFORM1_1"};
 
 /// Calls `visit` with a view that stands on each row of the year in turn.
 void ForRowsOfYear(Database& database, const QString& table, const QString& taxYear,
@@ -39,7 +40,7 @@ QStringList TablesOfAYear(Database& database) {
   return tables;
 }
 
-bool HoldsRates(const QString& table) { return table == "STERLING" || table == "P_REST"; }
+bool StandsBesideTheData(const QString& table) { return kBesideTheData.contains(table); }
 
 QSet<QString> ClientsIn(Database& database, const QString& table, const QString& taxYear) {
   QSet<QString> clients;
@@ -51,7 +52,7 @@ QSet<QString> ClientsIn(Database& database, const QString& table, const QString&
 QSet<QString> ClientsWithData(Database& database, const QString& taxYear) {
   QSet<QString> clients;
   for (const QString& table : TablesOfAYear(database)) {
-    if (HoldsRates(table) || kMadeByTheProgram.contains(table)) continue;
+    if (StandsBesideTheData(table) || kMadeByTheProgram.contains(table)) continue;
     ForRowsOfYear(database, table, taxYear, [&](const View& row) {
       if (table != "MENU" || MarksASection(row.Current())) clients << row.Text("REF_NO");
     });

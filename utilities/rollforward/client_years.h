@@ -7,8 +7,8 @@
 /// The tables that an undo or an overwrite clears: those of CFTABLES and all that are carried, but never the practice's
 /// own tables, nor TAX1 with what was paid for the year.
 QStringList TablesOfAYear(Database& database);
-/// Rates of exchange are set up for a year before it has any data.
-bool HoldsRates(const QString& table);
+/// What may be set up for a year before it has any data. It neither keeps a client from being carried nor gives way.
+bool StandsBesideTheData(const QString& table);
 
 /// The clients with rows of the year in a table.
 QSet<QString> ClientsIn(Database& database, const QString& table, const QString& taxYear);
