@@ -6,7 +6,6 @@
 #include "platform/tables/view.h"
 
 namespace {
-const QString kReferenceFolder = u"cf-00-01/db"_qs;
 const QStringList kTableFiles = {u"*.dbf"_qs, u"*.dbt"_qs};
 
 [[noreturn]] void Fail(const QString& path, const QString& text) {
@@ -36,7 +35,7 @@ void CreateDatabase(const QString& folder) {
   for (const QString& table : Schema::Tables()) database->Create(table, Schema::ColumnsOf(table)->All());
   database->Together([&] { AppendRowsOf(u":/parameters"_qs, *database); });
   for (const QFileInfo& file : place.entryInfoList(kTableFiles, QDir::Files)) {
-    CopyFile(file.filePath(), place.filePath(kReferenceFolder + u'/' + file.fileName()));
+    CopyFile(file.filePath(), place.filePath(QString(kReferenceFolder) + u'/' + file.fileName()));
   }
   database->Together([&] { AppendRowsOf(u":/codes"_qs, *database); });
   for (const QString& list : {u"CompList.txt"_qs, u"CmpLst05.txt"_qs}) {

@@ -1,5 +1,8 @@
 #pragma once
 
+/// Within a practice's folder.
+inline constexpr char kReferenceFolder[] = "cf-00-01/db";
+
 /// Makes the client database of a practice in a folder: every table, the figures of the tax years, first entries for
 /// the lists that the practice keeps itself, and under cf-00-01\db the copy of all this that the maintenance programs
 /// compare with. A folder that holds tables already is left as it is, with an error.

@@ -5,25 +5,9 @@
 #include "platform/files/usersettings.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "windows/program.h"
 
 static const FormClass<TfrmAbout> kClass("TfrmAbout");
-
-QIcon ProgramIcon() {
-  QPixmap picture(256, 256);
-  picture.fill(Qt::transparent);
-  QPainter painter(&picture);
-  painter.setRenderHint(QPainter::Antialiasing);
-  painter.setPen(Qt::NoPen);
-  painter.setBrush(QColor("#1f5f8b"));
-  painter.drawRoundedRect(8, 8, 240, 240, 48, 48);
-  painter.setPen(Qt::white);
-  QFont font = painter.font();
-  font.setPixelSize(132);
-  font.setBold(true);
-  painter.setFont(font);
-  painter.drawText(picture.rect(), Qt::AlignCenter, "PT");
-  return picture;
-}
 
 TfrmAbout::TfrmAbout() : Form("About Nimbra PT") {
   auto* picture = new QLabel;

@@ -10,6 +10,5 @@ class TfrmAbout : public Form {
   static void ShowSplash();
 };
 
-QIcon ProgramIcon();
 /// Tells each user once what a new version brings.
 void ShowVersionNote();

@@ -29,7 +29,6 @@ int RunSetMasterUser(const QString& name) {
 
 int main(int argc, char** argv) {
   Program program(argc, argv, "Nimbra PT");
-  QApplication::setWindowIcon(ProgramIcon());
   const QStringList arguments = QApplication::arguments().mid(1);
   if (arguments.value(0) == "--master-user") return RunSetMasterUser(arguments.value(1, "MASTER"));
 

@@ -5,8 +5,26 @@
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
 
+QIcon ProgramIcon() {
+  QPixmap picture(256, 256);
+  picture.fill(Qt::transparent);
+  QPainter painter(&picture);
+  painter.setRenderHint(QPainter::Antialiasing);
+  painter.setPen(Qt::NoPen);
+  painter.setBrush(QColor("#1f5f8b"));
+  painter.drawRoundedRect(8, 8, 240, 240, 48, 48);
+  painter.setPen(Qt::white);
+  QFont font = painter.font();
+  font.setPixelSize(132);
+  font.setBold(true);
+  painter.setFont(font);
+  painter.drawText(picture.rect(), Qt::AlignCenter, "PT");
+  return picture;
+}
+
 Program::Program(int& argc, char** argv, const QString& title) : QApplication(argc, argv) {
   setApplicationName(title);
+  setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);
 }
 

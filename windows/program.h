@@ -10,3 +10,5 @@ class Program : public QApplication {
   /// For a program that is one window: shows it until it is closed. Answers the program's exit code.
   int RunWindow(const QString& className);
 };
+
+QIcon ProgramIcon();

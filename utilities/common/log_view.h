@@ -10,9 +10,9 @@ class LogView : public QPlainTextEdit {
   QString ExtendLastLine(const QString& result);
   /// Saves all lines under a name as `Paths` takes it; a missing folder is made.
   void Save(const QString& file) const;
-
- private:
+  /// Lets the window be drawn, unless it was a moment ago: for long steps that add no line.
   void Draw();
 
+ private:
   QElapsedTimer sinceDrawn_;
 };

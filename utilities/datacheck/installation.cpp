@@ -1,0 +1,49 @@
+// What lies beside the tables: the templates of the forms, and the files for ROS.
+
+#include "platform/files/save.h"
+#include "utilities/datacheck/scan.h"
+#include "utilities/datacheck/table_utilities.h"
+
+namespace {
+
+constexpr auto kWritable = QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther;
+
+bool ClearReadOnly(const QString& path) {
+  return QFile::setPermissions(path, QFile::permissions(path) | QFile::WriteOwner);
+}
+
+bool SetReadOnly(const QString& path) { return QFile::setPermissions(path, QFile::permissions(path) & ~kWritable); }
+
+/// Puts a template of forms/update in the place of the one in use, and protects it.
+bool UpdateTemplate(Scan& scan, const QString& name) {
+  const QString update = scan.PathOf("forms/update/" + name), inUse = scan.PathOf("forms/" + name);
+  ClearReadOnly(update);
+  ClearReadOnly(inUse);  // where it matters that this fails, the save says why
+  try {
+    SaveFile(inUse, BytesOfFile(update));
+  } catch (const std::exception& error) {
+    scan.Failed(name, QString::fromUtf8(error.what()));
+    return false;
+  }
+  return SetReadOnly(inUse);
+}
+
+void SetFormAttributes(Scan& scan) {
+  bool areSet = true;
+  for (const QString& name : ListFilesByMask(scan.PathOf("forms/update"), "*.doc"))
+    areSet &= UpdateTemplate(scan, name);
+  scan.LogLine(areSet ? "Form Attributes Set" : "Form Attributes Not Set");
+}
+
+void CountF11Files(Scan& scan) {
+  const std::pair<const char*, const char*> kFolders[] = {
+      {"RC", "ROS"}, {"R3C", "ROS2003"}, {"R4C", "ROS2004"}, {"R5C", "ROS2005"}};
+  for (const auto& [prefix, folder] : kFolders) {
+    scan.LogLine(prefix + QString::number(ListFilesByMask(scan.PathOf(folder), "*.f11").size()));
+  }
+}
+
+const ScanStep kTemplates{190, SetFormAttributes};
+const ScanStep kRosFiles{200, CountF11Files};
+
+}  // namespace

@@ -1,0 +1,11 @@
+// The program datacheck: brings a practice's tables up to date and repairs them. With any parameter it scans at once,
+// asks nobody, and ends with 1 when something failed.
+#include "utilities/datacheck/data_check_window.h"
+#include "windows/program.h"
+
+int main(int argc, char** argv) {
+  Program program(argc, argv, "Database Integrity Check");
+  if (Program::arguments().size() < 2) return program.RunWindow("TfrmDataCheck");
+  const std::unique_ptr<Form> window(Open(std::make_unique<TfrmDataCheck>(true)));
+  return window && static_cast<TfrmDataCheck&>(*window).btnScanClick() ? 0 : 1;
+}

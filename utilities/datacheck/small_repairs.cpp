@@ -1,0 +1,90 @@
+// One thing each that earlier releases left behind.
+
+#include "platform/files/save.h"
+#include "platform/tables/sql.h"
+#include "utilities/datacheck/scan.h"
+#include "utilities/datacheck/table_utilities.h"
+
+namespace {
+
+void LogPeakUsage(Scan& scan) {
+  scan.Try("VEMO", [&] {
+    const auto days = Select(scan.TheDatabase(), "SELECT A_DATE, A_COUNT FROM VEMO ORDER BY A_COUNT DESC LIMIT 30");
+    for (; !days->Eof(); days->Next()) {
+      scan.Finding(DateToText(days->Date("A_DATE")) + ",    " + QString::number(days->Integer("A_COUNT")));
+    }
+  });
+}
+
+void FixStatReturnDates(Scan& scan) {
+  scan.Try("STAT", [&] {
+    scan.LogLine(R"(Update "STAT" Set DAT2BRET='31.10.2002' where("STAT"."YEAR"='2001' and DAT2BRET='31.01.2003');)");
+    ChangeRows(scan.TheDatabase(), "STAT", [](Row& submission) {
+      if (submission.Text("YEAR") == "2001" && submission.Date("DAT2BRET") == QDate(2003, 1, 31)) {
+        submission.Set("DAT2BRET", QDate(2002, 10, 31));
+      }
+    });
+  });
+}
+
+/// From the preliminary tax that was paid, for clients who have no row of their own. Without a date it is only
+/// payable: as an amount paid it would come off the balance.
+void RebuildTaxAdmin2005(Database& database) {
+  const QString year = "2005";
+  std::set<QString> clients;
+  EachRow(database, "TAXADMIN", [&](const Row& row) {
+    if (row.Text("YEAR") == year) clients.insert(row.Text("REF_NO"));
+  });
+  EachRow(database, "TAX1", [&](const Row& tax) {
+    if (tax.Text("YEAR") != year || !clients.insert(tax.Text("REF_NO")).second) return;
+    database.Append("TAXADMIN", {{"REF_NO", tax.Get("REF_NO")},
+                                 {"YEAR", year},
+                                 {"PRELIM_P", tax.IsEmpty("DATE_PRE") ? 0 : tax.Number("PTAX_PAID")},
+                                 {"PRELIM_R", 0},  // no blanks for the next scan to find
+                                 {"BAL_AMT", 0},
+                                 {"PRE_YEAR", 0},
+                                 {"DATE_PRE", tax.Get("DATE_PRE")}});
+  });
+}
+
+/// A marker file says that an update has been done. True when both were made just now.
+bool Once(Scan& scan, const QString& marker, const std::function<bool()>& update = {}) {
+  const QString path = scan.PathOf(marker);
+  if (QFile::exists(path) || (update && !update())) return false;
+  try {
+    SaveFile(path, "The database check has made this update.\r\n");
+    return true;
+  } catch (const std::exception& error) {
+    scan.Failed(marker, QString::fromUtf8(error.what()));
+    return false;
+  }
+}
+
+void RunOnceUpdates(Scan& scan) {
+  scan.LogLine("Updating Case V Summary.....");
+  for (const char* marker : {"C5SUM.DLL", "C5SUMCAP.DLL"}) Once(scan, marker);
+  scan.LogLine("Case V Summary Updated.");
+  if (Once(scan, "CGT2005.DLL")) scan.LogLine("CGT Updated");
+  const auto rebuild = [&] {
+    return scan.TryTogether({"TAXADMIN", "TAX1"}, [&] { RebuildTaxAdmin2005(scan.TheDatabase()); });
+  };
+  if (Once(scan, "PRELIM.DLL", rebuild)) scan.LogLine("Prelim Tax Updated");
+}
+
+/// The codes of the new tax offices sort behind "9".
+void UpdateTaxInspectors(Scan& scan) {
+  Database& database = scan.TheDatabase();
+  scan.TryTogether({"TAXINSP", "TAXINSP_NEW"}, [&] {
+    if (SelectValue(database, "SELECT count(*) FROM TAXINSP WHERE TI_CODE > '9'").Integer() == 0) {
+      database.AppendFrom("TAXINSP", database, "TAXINSP_NEW");
+    }
+    scan.LogLine("Tax Inspectors Updated.");
+  });
+}
+
+const ScanStep kPeakUsage{140, "chkLogData", LogPeakUsage};
+const ScanStep kReturnDates{150, FixStatReturnDates};
+const ScanStep kOnce{160, RunOnceUpdates};
+const ScanStep kTaxOffices{170, UpdateTaxInspectors};
+
+}  // namespace
