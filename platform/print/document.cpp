@@ -13,6 +13,20 @@ QJsonArray ToJson(const PrintBand& band) {
   return {int(band.kind), band.top, band.height, cells, rules};
 }
 
+QJsonArray ToJson(const QRectF& place) { return {place.x(), place.y(), place.width(), place.height()}; }
+
+QJsonArray ToJson(const PrintPage& page) {
+  QJsonArray bands, ticks;
+  for (const PrintBand& band : page.bands) bands.append(ToJson(band));
+  if (page.picture.image.isNull() && page.ticks.empty()) return {page.size.width(), page.size.height(), bands};
+  for (const QRectF& tick : page.ticks) ticks.append(ToJson(tick));
+  QBuffer png;
+  page.picture.image.save(&png, "PNG");
+  const QJsonArray picture{QString::fromLatin1(png.data().toBase64()), ToJson(page.picture.place),
+                           int(page.picture.isOnPaper)};
+  return {page.size.width(), page.size.height(), bands, picture, ticks};
+}
+
 /// Reads what ToJson wrote; anything else is an error, so that a damaged file never reaches the painter.
 class Reader {
  public:
@@ -57,6 +71,32 @@ PrintBand BandFromJson(const QJsonValue& value) {
   }
   return band;
 }
+
+QRectF PlaceFromJson(const QJsonValue& value) {
+  Reader reader(value, 4);
+  return {reader.Number(), reader.Number(), reader.Number(), reader.Number()};
+}
+
+PrintPicture PictureFromJson(const QJsonValue& value) {
+  Reader reader(value, 3);
+  const QByteArray png = QByteArray::fromBase64(reader.Text().toLatin1());
+  const PrintPicture picture{QImage::fromData(png, "PNG"), PlaceFromJson(reader.Array()), reader.Number() != 0};
+  if (picture.image.isNull() && !png.isEmpty()) throw std::runtime_error("damaged");
+  return picture;
+}
+
+PrintPage PageFromJson(const QJsonValue& value) {
+  const bool isForm = value.toArray().size() > 3;
+  Reader reader(value, isForm ? 5 : 3);
+  PrintPage page;
+  page.size = {reader.Number(), reader.Number()};
+  if (page.size.width() < 72 || page.size.height() < 72) throw std::runtime_error("damaged");
+  for (const QJsonValue& band : reader.Array()) page.bands.push_back(BandFromJson(band));
+  if (!isForm) return page;
+  page.picture = PictureFromJson(reader.Array());
+  for (const QJsonValue& tick : reader.Array()) page.ticks.push_back(PlaceFromJson(tick));
+  return page;
+}
 }  // namespace
 
 QString PrintBand::Text() const {
@@ -76,11 +116,7 @@ QStringList PrintDocument::Lines(std::optional<BandKind> kind) const {
 
 void PrintDocument::Save(const QString& path) const {
   QJsonArray all;
-  for (const PrintPage& page : pages) {
-    QJsonArray bands;
-    for (const PrintBand& band : page.bands) bands.append(ToJson(band));
-    all.append(QJsonArray{page.size.width(), page.size.height(), bands});
-  }
+  for (const PrintPage& page : pages) all.append(ToJson(page));
   const QJsonObject report{{"report", kFormat}, {"title", title}, {"pages", all}};
   SaveFile(path, QJsonDocument(report).toJson(QJsonDocument::Compact));
 }
@@ -95,14 +131,7 @@ PrintDocument PrintDocument::Load(const QString& path) {
   try {
     if (object["report"].toInt() != kFormat) throw std::runtime_error("damaged");
     PrintDocument document{object["title"].toString(), {}};
-    for (const QJsonValue& value : object["pages"].toArray()) {
-      Reader reader(value, 3);
-      PrintPage page;
-      page.size = {reader.Number(), reader.Number()};
-      if (page.size.width() < 72 || page.size.height() < 72) throw std::runtime_error("damaged");
-      for (const QJsonValue& band : reader.Array()) page.bands.push_back(BandFromJson(band));
-      document.pages.push_back(page);
-    }
+    for (const QJsonValue& value : object["pages"].toArray()) document.pages.push_back(PageFromJson(value));
     return document;
   } catch (const std::runtime_error&) {
     throw std::runtime_error(QString("%1 is not a saved report, or it is damaged.").arg(path).toStdString());

@@ -41,9 +41,20 @@ struct PrintBand {
 /// White around everything on a page.
 inline constexpr double kPageMargin = 36;
 
+/// A form under the texts of a page.
+struct PrintPicture {
+  QImage image = {};
+  QRectF place = {};      // in points from the corner of the page
+  bool isOnPaper = true;  // false for stationery that bears the form already: only the screen shows it
+
+  bool operator==(const PrintPicture&) const = default;
+};
+
 struct PrintPage {
   QSizeF size;  // in points
   std::vector<PrintBand> bands;
+  PrintPicture picture = {};
+  std::vector<QRectF> ticks = {};  // in points from the corner of the page
 
   bool IsLandscape() const { return size.width() > size.height(); }
   bool operator==(const PrintPage&) const = default;

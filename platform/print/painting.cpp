@@ -21,12 +21,31 @@ void PaintCell(QPainter& painter, const PrintCell& cell, double left, double top
     baseline += Typeface::Leading(cell.size) * Typeface::kUnits;
   }
 }
+
+QRectF InUnits(const QRectF& points) { return {points.topLeft() * Typeface::kUnits, points.size() * Typeface::kUnits}; }
+
+void PaintPicture(QPainter& painter, const PrintPage& page) {
+  if (page.picture.image.isNull()) return;
+  painter.save();
+  painter.setClipRect(InUnits({{}, page.size}), Qt::IntersectClip);
+  painter.setRenderHints(QPainter::SmoothPixmapTransform | QPainter::LosslessImageRendering);
+  painter.drawImage(InUnits(page.picture.place), page.picture.image);
+  painter.restore();
+}
+
+void PaintTick(QPainter& painter, const QRectF& box) {
+  const auto at = [&](double x, double y) { return box.topLeft() + QPointF(x * box.width(), y * box.height()); };
+  painter.setPen(QPen(Qt::black, box.width() / 7, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+  painter.drawPolyline(QPolygonF{at(0.18, 0.55), at(0.42, 0.8), at(0.84, 0.2)});
+}
 }  // namespace
 
 void PaintPage(QPainter& painter, const PrintPage& page, double scale) {
   painter.save();
   painter.scale(scale / Typeface::kUnits, scale / Typeface::kUnits);
   painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing);
+  PaintPicture(painter, page);
+  for (const QRectF& tick : page.ticks) PaintTick(painter, InUnits(tick));
   for (const PrintBand& band : page.bands) {
     for (const PrintCell& cell : band.cells) PaintCell(painter, cell, kPageMargin, band.top);
     for (const PrintRule& rule : band.rules) {
@@ -49,7 +68,8 @@ void PaintPages(QPagedPaintDevice& device, const PrintDocument& document, int fr
   };
   QPainter painter;
   for (int number = from; number <= last; ++number) {
-    const PrintPage& page = document.pages[number - 1];
+    PrintPage page = document.pages[number - 1];
+    if (!page.picture.isOnPaper) page.picture = {};
     setUp(page);
     const bool started = number == from ? painter.begin(&device) : device.newPage();
     if (!started) throw std::runtime_error("the device does not take the page");

@@ -174,11 +174,9 @@ class Panels {
   }
 
   Cell Box(const QString& field, int width, const char* align) const {
-    return {.width = width,
-            .text = field.isEmpty() ? "" : RtfMergeField(field),
-            .halfPoints = size_,
-            .align = align,
-            .borders = "tlbr"};
+    QByteArray fields;  // several with strokes between them are run together
+    for (const QString& part : field.split('/', Qt::SkipEmptyParts)) fields += RtfMergeField(part);
+    return {.width = width, .text = fields, .halfPoints = size_, .align = align, .borders = "tlbr"};
   }
   int TextHeight(int lines) const { return line_ + (lines - 1) * size_ * 23 / 2; }
   void AddRow(int height, const std::vector<Cell>& cells) {

@@ -1,0 +1,37 @@
+#include "plugins/panels/figures.h"
+
+namespace scanned {
+
+Couple StoreOtherIncome(PageRun& run) {
+  const Couple income = run.Sum("P_DEVLND", "PROFIT", Owner::AnyCase) + run.Sum("EARNING", "GROSS", Owner::AnyCase) +
+                        run.Sum("P_PRO_IN", "GROSS", Owner::AnyCase);
+  run.Set("OTHERIN_S OTHERIN_SP", income);
+  return income;
+}
+
+double GrossOf(double paid, bool wasPaidGross, double standardRate) {
+  return wasPaidGross || standardRate >= 1 ? paid : paid / (1 - standardRate);
+}
+
+Couple MaintenanceReceived(const TMarStatRec& status, double standardRate) {
+  return {GrossOf(status.MAN_REC, status.MAINT1 == "Y" || status.REC_MAINT == "Y", standardRate),
+          GrossOf(status.MANSPREC, status.SPMAINT1 == "Y" || status.REC_SPMAI1 == "Y", standardRate)};
+}
+
+double LeaseLimit(const Row& property) {
+  const QDate lease = property.Date("FL_LEASE");
+  const QString term = property.Text("FL_LDESC");
+  if (Period{{1987, 1, 20}, {1987, 12, 31}}.Holds(lease)) return 2800;
+  if (!lease.isValid() || lease < QDate(1991, 1, 30) || (term != "5 - 7" && term != "Over 7")) return 2000;
+  if (lease < QDate(1996, 1, 23)) return term == "Over 7" ? 4000 : 3000;
+  return term == "Over 7" ? 6000 : 4000;
+}
+
+::Amount AtCountryRate(const PageRun& run, const char* column) {
+  return [column, rates = std::shared_ptr(run.client.Open("P_REST"))](const Row& row) {
+    const double rate = DataSetExchangeRate(row.Text("COUNTRY"), *rates);
+    return row.Number(column) / (rate > 0 ? rate : 1);
+  };
+}
+
+}  // namespace scanned

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "plugins/engine/page_run.h"
+
+// What several panels work out alike.
+
+namespace scanned {
+
+/// Development land, other earnings and other profits; it is kept in its boxes too.
+Couple StoreOtherIncome(PageRun& run);
+
+/// What was paid after tax at the standard rate, before it.
+double GrossOf(double paid, bool wasPaidGross, double standardRate);
+/// Before tax.
+Couple MaintenanceReceived(const TMarStatRec& status, double standardRate);
+
+/// How much of a year's rent from a long lease of farm land is exempt.
+double LeaseLimit(const Row& property);
+
+/// The six kinds of income from other countries: the table, and its column with the amount before tax.
+inline constexpr std::pair<const char*, const char*> kForeignIncome[] = {
+    {"P_OC_IN", "STERLING"},   {"P_OC_TRA", "TAXABLE"},   {"P_OC_RI", "TAXABLE"},
+    {"P_OC_EMP", "GROSS_INC"}, {"P_OC_OTH", "GROSS_INC"}, {"P_OC_DIS", "GROSS"}};
+/// A column of foreign income at the client's rate for the row's country; without a rate, as it is.
+::Amount AtCountryRate(const PageRun& run, const char* column);
+
+/// The income of each before any allowance, by which the home carer is found. Only sections count that the menu marks.
+Couple TotalIncome(const PageRun& run);
+
+}  // namespace scanned

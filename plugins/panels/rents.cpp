@@ -1,0 +1,73 @@
+#include "facts/property.h"
+#include "plugins/panels/figures.h"
+#include "plugins/panels/panels.h"
+
+namespace scanned {
+namespace {
+
+constexpr char kForward[] = "QRLabelSection5CapAllFWDSelf QRLabelSection5CapAllFWDSpouse";
+constexpr char kOfYear[] = "QRLabelSection5CapAllYearSelf QRLabelSection5CapAllYearSpouse";
+constexpr char kLosses[] = "QRLabellossesFwdSelf QRLabellossesFwdSpouse";
+constexpr char kClientSetsOff[] = "QRImageCapAllAgainstOtherIncomeYesSelf QRImageCapAllAgainstOtherIncomeNoSelf";
+constexpr char kSpouseSetsOff[] = "QRImageCapAllAgainstOtherIncomeYesSpouse QRImageCapAllAgainstOtherIncomeNoSpouse";
+
+void FillFees(PageRun& run) { run.Clear("D8_F8_S D8_F8_SP"); }
+
+void FillRents(PageRun& run) {
+  const Rows properties = run.RowsOf("PROPERTY");
+  run.List({{"LOCN_PROP PROP_TYPE ACERAGE"}, "See attached Schedule 11.2a", Schedule::LandProperty}, properties,
+           [](const Row& row) {
+             return Values{Joined(row, "AD1 AD2 AD3"), row.Get("TYPE"), IsLand(row) ? row.Get("ACERAGE") : Value()};
+           });
+
+  // A person's leases together have the largest of their limits.
+  const Rows leases = RowsWith(properties, [](const Row& row) { return IsYes(row, "FL_EXEM"); });
+  Couple limit;
+  for (const Row& lease : leases) {
+    double& own = IsClients(lease) ? limit.self : limit.spouse;
+    own = std::max(own, LeaseLimit(lease));
+  }
+  const Couple fromLeases = SumByPerson(leases, "INCOME");
+  const Couple taxable = SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
+  run.Set("D7_F7_S D7_F7_SP", (taxable - SumByPerson(properties, "CY_CLAIM")).AtLeast(0));
+  const Couple allowances = SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) + SumByPerson(properties, "EXCAP_OTH");
+  run.Set("T7_S7_S T7_S7_SP", allowances.AtLeast(0));
+}
+
+void FillRentalAllowances(PageRun& run) {
+  const auto shown = [](double amount) { return amount > 0 ? Value(amount) : Value("none"); };
+  for (const auto& [labels, column] :
+       {std::pair(+kForward, "EXCAP_PY"), {kOfYear, "EXCAP_CY"}, {kLosses, "LOSSES_FWD"}}) {
+    const Couple sum = run.Sum("PROPERTY", column);
+    run.MarkEach(labels, {shown(sum.self), shown(sum.spouse)});
+  }
+  const Couple setOff = run.Sum("PROPERTY", "EXCAP_OTH");
+  run.MarkYesNo(kClientSetsOff, setOff.self > 0);
+  run.MarkYesNo(kSpouseSetsOff, setOff.spouse > 0);
+}
+
+}  // namespace
+
+Panel Fees() {
+  return {"4. Fees and commissions", FillFees, {Amounts("Amount of the year", "D8_F8_S D8_F8_SP", {570, 658}, 132)}};
+}
+
+Panel Rents() {
+  return {"5. Rents and other income from land and property in the State",
+          FillRents,
+          {Text("Location", "LOCN_PROP", 202, 196, 350), Text("Type of property", "PROP_TYPE", 202, 247, 220),
+           Text("Acreage of land", "ACERAGE", 204, 267, 60), Amounts("Net income", "D7_F7_S D7_F7_SP", {577, 666}, 300),
+           Amounts("Capital allowances used", "T7_S7_S T7_S7_SP", {577, 666}, 320)}};
+}
+
+Panel RentalAllowances() {
+  return {{},
+          FillRentalAllowances,
+          {Texts("Capital allowances brought forward", kForward, {352, 456}, 218, 49),
+           Texts("Capital allowances of the year", kOfYear, {352, 456}, 234, 49),
+           YesNo("Excess allowances set against other income", kClientSetsOff, {363, 398}, 284),
+           YesNo("", kSpouseSetsOff, {467, 501}, {287, 286}),
+           Texts("Losses brought forward", kLosses, {352, 456}, {305, 306}, 49)}};
+}
+
+}  // namespace scanned
