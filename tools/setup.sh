@@ -1,4 +1,4 @@
-# Shared by ./run and ./test: installs what is missing and builds into the folder given as $1; further words go to cmake.
+# Shared by ./run and ./test: installs what is missing and builds the target $2 into the folder $1; further words go to cmake.
 packages="cmake g++ ninja-build qt6-base-dev libsqlite3-dev libpugixml-dev zlib1g-dev libcurl4-openssl-dev
   libgcrypt20-dev libgtest-dev fonts-liberation2 xvfb poppler-utils openssl ca-certificates"
 missing=$(for p in $packages; do dpkg -s "$p" >/dev/null 2>&1 || echo "$p"; done)
@@ -9,9 +9,9 @@ if [ -n "$missing" ]; then
 fi
 
 build() {
-  folder=$1; shift
+  folder=$1 target=$2; shift 2
   echo "Building into $folder"
   cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
   rm -f "$folder.log"
-  ninja -C "$folder" --quiet
+  ninja -C "$folder" --quiet "$target"
 }
