@@ -75,7 +75,6 @@ inline const Setting kPreprintedForms{kPractice, "FORM11", "Using Preprinted For
 inline const Setting kFillSelfAssessment{kPractice, "FORM11", "FILLpage10", "TRUE"};
 inline const Setting kPageLeft{kPractice, "returnforms", "Left", "0"};
 inline const Setting kPageTop{kPractice, "returnforms", "Top", "0"};
-inline const Setting kForm12Templates{kWorkstation, "returnforms", "DocPath", "FORMS"};
 
 // The Revenue's web service.
 inline const Setting kRosServer{kPractice, "ROS", "Server"};

@@ -2,8 +2,6 @@
 
 #include "common/session.h"
 #include "common/settings.h"
-#include "computation/tax_results.h"
-#include "frontends/return_param.h"
 #include "frontends/supporting_reports.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -21,13 +19,13 @@ const bool kRegistered = [] {
 
 const FieldList kOptions{
     Choice("", "Short Notice of Assesment", {"&Yes", "&No"}).Named("rgrpSubmittingComputation"),
-    Choice("", "Return Address on Page 1", {"&Practice", "&Client's"}).Named("rgrpReturnAddress"),
+    ReturnAddressChoice(),
     Choice("", "Including Expression of Doubt ?", {"Y&es", "N&o"}).Named("rgrpExpreOfDoubt"),
-    Choice("", "Tax Inspector", {"&Local", "&Collector General"}).Named("RGTaxInspec"),
+    TaxInspectorChoice(),
     Choice("", "Print forwards or backwards", {"Forward&s", "&Backwards"}).Named("rgrpForwardsBackwards").Until(2001),
     Choice("", "Format", {"Pre-printed Forms", "MS Word Forms"}).Named("RGFormat").Until(2001),
     Tick("", "Section 644A TCA 1997").Named("CB644A"),
-    Tick("", "Main Residence Address on Page 1").Named("CBMainAddress"),
+    MainResidenceTick(),
 };
 const QStringList kNotForRos{"rgrpSubmittingComputation",
                              "rgrpReturnAddress",
@@ -55,18 +53,12 @@ const Default kDefaults[] = {
     {Settings::kPreprintedForms, "RGFormat", {"YES", "Pre-printed Forms"}, {"NO", "MS Word Forms"}},
 };
 
-/// An export of the return library; nothing when the library isn't installed.
-template <class Function>
-Function Export(const char* name) {
-  return reinterpret_cast<Function>(QLibrary::resolve(QCoreApplication::applicationDirPath() + "/returnforms", name));
-}
-
 }  // namespace
 
 TFrmForm11::TFrmForm11(Mode mode)
-    : Form((mode == Ros ? "ROS " : "") + (session.CurrentYR1 > 2001
-                                              ? QString("Form 11 %1 Tax Year").arg(session.CurrentYR1)
-                                              : QString("Form 11 2001 Short Tax Year"))),
+    : ReturnDialog((mode == Ros ? "ROS " : "") + (session.CurrentYR1 > 2001
+                                                      ? QString("Form 11 %1 Tax Year").arg(session.CurrentYR1)
+                                                      : QString("Form 11 2001 Short Tax Year"))),
       mode_(mode) {}
 
 int TFrmForm11::PageCount() const {
@@ -86,11 +78,7 @@ void TFrmForm11::FormCreate() {
   tabs_ = new QTabWidget;
   auto* layout = new QVBoxLayout(this);
   layout->addWidget(tabs_);
-  notice_ = new QLabel;
-  notice_->setObjectName("lblNotice");
-  notice_->setWordWrap(true);
-  notice_->setStyleSheet("font-weight: bold");
-  layout->addWidget(notice_);
+  layout->addWidget(BuildNotice());
   tabs_->addTab(BuildReturn(), mode_ == Ros ? "Revene Online Service" : "Form 11");
   if (mode_ == Word) tabs_->addTab(BuildReports(), "Income Schedules");
   // Enter and Escape press the buttons of the page in front.
@@ -101,50 +89,12 @@ void TFrmForm11::FormCreate() {
   setKeys(0);
   connect(tabs_, &QTabWidget::currentChanged, this, setKeys);
   ReadDefaults();
-  ShowNotice();
+  ShowWhatIsLacking();
 }
 
-void TFrmForm11::ShowNotice() {
-  const TF11Param param = Param();
-  QStringList sentences;
-  if (!IsTaxComputed(param.TheClientYear()))
-    sentences << "The tax hasn't been computed: what the return takes from the computation stays blank.";
-  if (param.OutputMode == ReturnOutput::PagesOnly)
-    sentences << "Choose MS Word Forms to get the return as a document; otherwise Generate only ticks its schedules.";
-  notice_->setText(sentences.join('\n'));
-  notice_->setVisible(!sentences.isEmpty());
-}
-
-QPushButton* TFrmForm11::MakeButton(const char* name, const QString& caption, const std::function<void()>& press) {
-  auto* button = new QPushButton(caption);
-  button->setObjectName(name);
-  connect(button, &QPushButton::clicked, this, [this, press] { Try(press); });
-  return button;
-}
-
-QWidget* TFrmForm11::BuildPages() {
-  auto* panel = new QGroupBox("Pages");
-  panel->setObjectName("pnlPagesToPrint");
-  allPages_ = new QCheckBox("&All Pages");
-  allPages_->setObjectName("CBAll");
-  auto* grid = new QGridLayout(panel);
-  grid->addWidget(allPages_, 0, 0, 1, 2);
-  const int count = PageCount();
-  const int lines = std::max(10, (count + 1) / 2);
-  for (int page = 1; page <= count; ++page) {
-    pages_.push_back(new QCheckBox(QString("Page %1").arg(page)));
-    pages_.back()->setObjectName(QString("chkbPage%1").arg(page));
-    grid->addWidget(pages_.back(), 1 + (page - 1) % lines, (page - 1) / lines);
-  }
-  grid->setRowStretch(lines + 1, 1);
-  connect(allPages_, &QCheckBox::toggled, this, [this](bool all) {
-    for (QCheckBox* page : pages_) {
-      page->setChecked(all);
-      page->setEnabled(!all);
-    }
-  });
-  allPages_->setChecked(true);
-  return panel;
+void TFrmForm11::ShowWhatIsLacking() {
+  if (Param().OutputMode != ReturnOutput::PagesOnly) return ShowNotice();
+  ShowNotice({"Choose MS Word Forms to get the return as a document; otherwise Generate only ticks its schedules."});
 }
 
 QWidget* TFrmForm11::BuildReturn() {
@@ -152,7 +102,7 @@ QWidget* TFrmForm11::BuildReturn() {
   auto* choices = new QWidget;
   auto* sides = new QHBoxLayout(choices);
   sides->setContentsMargins(0, 0, 0, 0);
-  if (mode_ == Word) sides->addWidget(BuildPages());
+  if (mode_ == Word) sides->addWidget(BuildPages("Pages", PageCount()));
   sides->addWidget(options_->Build(kOptions), 1, Qt::AlignTop);
   options_->Show(kNotForRos, mode_ == Word);
 
@@ -238,31 +188,24 @@ void TFrmForm11::SetAsDefault() {
 }
 
 TF11Param TFrmForm11::Param() const {
-  const auto chosen = [this](const char* field, const char* choice) { return options_->Held(field).Text() == choice; };
-  TF11Param param = ParamOfSession();
-  param.AddressChoice = chosen("rgrpReturnAddress", "Client's");
-  param.ExpressionOfDoubt = chosen("rgrpExpreOfDoubt", "Yes");
+  TF11Param param = ChosenParam();
+  param.ExpressionOfDoubt = IsChosen("rgrpExpreOfDoubt", "Yes");
   param.PrintResidence = options_->Held("CBMainAddress").Logical();
-  param.OutputMode = mode_ == Ros                                                       ? ReturnOutput::Ros
-                     : session.CurrentYR1 > 2001 || chosen("RGFormat", "MS Word Forms") ? ReturnOutput::Word
-                                                                                        : ReturnOutput::PagesOnly;
-  param.FillSelfAssessment = mode_ == Word && chosen("rgrpSubmittingComputation", "Yes");
-  param.PrintDirection = chosen("rgrpForwardsBackwards", "Backwards");
+  param.OutputMode = mode_ == Ros                                                         ? ReturnOutput::Ros
+                     : session.CurrentYR1 > 2001 || IsChosen("RGFormat", "MS Word Forms") ? ReturnOutput::Word
+                                                                                          : ReturnOutput::PagesOnly;
+  param.FillSelfAssessment = mode_ == Word && IsChosen("rgrpSubmittingComputation", "Yes");
+  param.PrintDirection = IsChosen("rgrpForwardsBackwards", "Backwards");
   param.ElectionTick = options_->Held("CB644A").Logical();
-  param.UseCollectorGeneral = chosen("RGTaxInspec", "Collector General");
-  for (int page = 1; page <= PageCount(); ++page) {
-    param.PageSelected[page] = mode_ == Ros || pages_[page - 1]->isChecked();
-  }
+  for (int page = 1; mode_ == Ros && page <= PageCount(); ++page) param.PageSelected[page] = true;
   return param;
 }
 
 void TFrmForm11::Generate(bool byEmail) {
   if (byEmail) options_->Put("RGFormat", "MS Word Forms");
-  ShowNotice();
+  ShowWhatIsLacking();
   TF11Param param = Param();
-  if (param.PageSelected.none()) throw std::runtime_error("Select the pages of the return first.");
-  param.SendByEmail = byEmail;
-  param.ProgressBar = ProgressOn(progress_);
+  PrepareRun(param, byEmail);
   if (mode_ == Word) tabs_->setCurrentIndex(1);
   TF11ScheduleFlags flags;
   makeReturn_(&param, &flags);

@@ -168,6 +168,11 @@ class Panels {
       beside(kNo, "b", "No");
       cells.push_back(Box(field.section('/', 1), line_, "\\qc"));
       beside(width - 2 * line_ - 2 * kNo - side, "br");
+    } else if (kind == FormLine::Characters) {
+      const QStringList characters = field.split('/');
+      const int count = int(characters.size()), each = width / count;
+      for (int i = 0; i < count; ++i)
+        cells.push_back(Box(characters[i], i + 1 < count ? each : width - i * each, "\\qc"));
     } else {
       cells.push_back(Box(field, width, kind == FormLine::Amount ? "\\qr" : kind == FormLine::Short ? "\\qc" : "\\ql"));
     }
@@ -209,7 +214,9 @@ WordDocument SetFormPage(const FormPage& page) {
                        .exact = false}});
   QByteArray reference;
   for (const auto& [caption, field] : page.reference) {
-    reference += "{\\cf5 " + RtfText(caption) + "  }{\\b " + RtfMergeField(field) + "}\\tab ";
+    reference += "{\\cf5 " + RtfText(caption) + "  }{\\b ";
+    for (const QString& part : field.split('/')) reference += RtfMergeField(part);
+    reference += "}\\tab ";
   }
   head +=
       Row(kReferenceRow,

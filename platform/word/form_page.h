@@ -9,7 +9,8 @@ struct FormLine {
     Text,   // may run over several lines
     Short,  // a date or a word
     Tick,
-    YesNo,  // two ticks, whose fields have a stroke between them
+    YesNo,       // two ticks, whose fields have a stroke between them
+    Characters,  // a small box for each of several fields, likewise
   };
 
   QString caption = {};
@@ -32,7 +33,8 @@ struct FormPage {
   QString form = {};   // "Form 11 2004"
   QString title = {};  // "Employments and pensions"
   int page = 1;
-  std::vector<std::pair<QString, QString>> reference = {};  // caption and field of what identifies the return
+  /// Caption and field of what identifies the return. Fields with strokes between them are run together.
+  std::vector<std::pair<QString, QString>> reference = {};
   QString barcodeField = {};
   std::vector<FormPanel> panels = {};
 };

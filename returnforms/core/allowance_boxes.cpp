@@ -167,9 +167,13 @@ QString GetSeafarerAllowanceDescription(Who who) {
 QString GetSeafarerAllowanceDays(Who who) {
   return LookupFieldByFilterAndOwner(ALLOWANCQuery, "SEA_DAYS", IsSeafarerAllowance, who);
 }
-double SumOtherAllowances(Who who) { return SumByOwner("AMOUNT", ALLOWANCQuery, who); }
-double SumOtherAllowancePriorYearsClaimed(Who who) { return SumByOwner("PREVYRS", ALLOWANCQuery, who); }
-QString GetOtherAllowanceSharePurchaseDate(Who who) { return LookupFieldByOwner(who, ALLOWANCQuery, "DATESHARES"); }
+double SumOtherAllowances(Who who) { return SumByOwnerFiltered("AMOUNT", ALLOWANCQuery, IsNewSharesRelief, who); }
+double SumOtherAllowancePriorYearsClaimed(Who who) {
+  return SumByOwnerFiltered("PREVYRS", ALLOWANCQuery, IsNewSharesRelief, who);
+}
+QString GetOtherAllowanceSharePurchaseDate(Who who) {
+  return LookupFieldByFilterAndOwner(ALLOWANCQuery, "DATESHARES", IsNewSharesRelief, who);
+}
 double SumOtherCredits(Who who) { return SumByOwnerFiltered("AMOUNT", ALLOWANCQuery, IsOtherCredit, who); }
 
 double CalcForeignEarningsDeductionForPerson(Who who) {

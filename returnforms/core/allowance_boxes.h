@@ -80,9 +80,11 @@ QString GetSportspersonCessationDate(Who who);
 // Other allowances and credits
 QString GetSeafarerAllowanceDescription(Who who);
 QString GetSeafarerAllowanceDays(Who who);
-double SumOtherAllowances(Who who);
-double SumOtherAllowancePriorYearsClaimed(Who who);
-QString GetOtherAllowanceSharePurchaseDate(Who who);
 double SumOtherCredits(Who who);
 double CalcForeignEarningsDeductionForPerson(Who who);
 double SumTradeUnionSubscriptions(Who who);
+
+// Those of the other allowances that are for new shares in one's employer's company
+double SumOtherAllowances(Who who);
+double SumOtherAllowancePriorYearsClaimed(Who who);
+QString GetOtherAllowanceSharePurchaseDate(Who who);

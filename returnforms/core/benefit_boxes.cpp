@@ -120,6 +120,9 @@ double SumShareBikIssuedFromJune30(Who who) {
 double SumShareRelevantTaxIssuedFromJune30(Who who) {
   return SumByOwnerFiltered("REL_TAX", P_SHARESQuery, IssuedFromJune30(), who);
 }
+double SumDeferredShareRelevantTaxIssuedFromJune30(Who who) {
+  return SumByOwnerFiltered("REL_TAX", D_SHARESQuery, IssuedFromJune30(), who);
+}
 double SumShareBikTotal(Who who) { return SumDeferredShareBik(who) + SumByOwner("BIK_SHRS", P_SHARESQuery, who); }
 
 bool HasSharesIssuedByMarch28(Who who) { return CountByOwnerFiltered(D_SHARESQuery, who, IssuedByMarch28()) > 0; }

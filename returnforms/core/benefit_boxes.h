@@ -47,6 +47,7 @@ double SumShareBikTotal(Who who);
 // Shares with deferred payment or a restriction (D_SHARES)
 bool HasSharesIssuedByMarch28(Who who);
 double SumShareBikIssuedByMarch28(Who who);
+double SumDeferredShareRelevantTaxIssuedFromJune30(Who who);
 double SumDeferredShareBik(Who who);
 double SumDeferredShareTaxDue(Who who);
 double SumDeferredShareChargeableAmount(Who who);

@@ -7,6 +7,7 @@ bool IsAmount(Fmt format) { return format <= Fmt::Blank4; }
 int RoundingOf(Fmt format) { return format != Fmt::None2 && IsAmount(format) ? int(format) - int(Fmt::Blank0) : 0; }
 
 Stands PlaceOf(Fmt format) {
+  if (format == Fmt::Characters) return Stands::AsCharacters;
   if (format == Fmt::Tick || format == Fmt::TickIf) return Stands::AsTick;
   return format == Fmt::YesNo || format == Fmt::YesNoIf ? Stands::AsYesNo : Stands::Right;
 }
@@ -38,6 +39,7 @@ std::optional<QString> Format(Fmt format, double number) {
     case Fmt::CountIf:
       return number >= 1 ? std::optional(QString::number(int(number))) : std::nullopt;
     case Fmt::General:
+    case Fmt::Characters:
       return Value(number).Text();
     case Fmt::Tick:
     case Fmt::YesNo:
@@ -52,6 +54,11 @@ std::optional<QString> Format(Fmt format, double number) {
 void Write(PageRun& run, const QString& field, Fmt format, const BoxValue& value) {
   const QString* words = std::get_if<QString>(&value);
   if (words && !field.contains('/')) return run.Set(field, *words);
+  if (words && format == Fmt::Characters) {
+    const QStringList names = field.split('/'), characters = SplitIntoEightBoxes(*words);
+    for (int i = 0; i < names.size(); ++i) run.Set(names[i], characters.value(i));
+    return;
+  }
   const auto write = [&](const QString& name, double number) {
     if (const auto text = Format(format, number)) run.Set(name, *text);
   };
@@ -106,6 +113,20 @@ Box AmountsAs(Fmt format, Box box) {
   return box;
 }
 
+QString FirstField(const Box& box) { return box.Fields().join('/').section('/', 0, 0, QString::SectionSkipEmpty); }
+
+auto BeginsWith(const QString& field) {
+  return [field](const Box& box) { return FirstField(box) == field; };
+}
+
+/// A misspelt field would else go unnoticed.
+void RequireBoxes(const QStringList& fields, const BoxPanel& panel) {
+  for (const QString& field : fields) {
+    if (std::ranges::none_of(panel.boxes, BeginsWith(field)))
+      throw std::logic_error((panel.heading + " has no box " + field).toStdString());
+  }
+}
+
 }  // namespace
 
 BoxStyle::BoxStyle(Fmt written) : format(written), place(PlaceOf(written)) {}
@@ -136,6 +157,22 @@ Box OneOrMany(const QString& caption, const QString& self, const QString& spouse
               QString (*name)(Who), int most) {
   const auto text = [=](Who who) { return count(who) > most ? "Multiple" : name(who); };
   return OnlyIf(count, Box{caption, self, spouse, Stands::Left, text});
+}
+
+Box CharacterBoxes(const QString& caption, const QString& self, const QString& spouse, const BoxFigure& text,
+                   int count) {
+  const auto numbered = [count](const QString& field) {
+    QStringList names;
+    for (int i = 1; i <= count && !field.isEmpty(); ++i) names << field + QString::number(i);
+    return names.join('/');
+  };
+  return {caption, numbered(self), numbered(spouse), Fmt::Characters, text};
+}
+
+QStringList SplitIntoEightBoxes(const QString& text) {
+  QStringList characters;
+  for (int i = 0; i < 8; ++i) characters << text.mid(i, 1);
+  return characters;
 }
 
 Box OnlyIn(int year, Box box) { return From(year, Until(year, std::move(box))); }
@@ -187,10 +224,33 @@ BoxPanel With(BoxPanel panel, const std::vector<Box>& boxes) {
 }
 
 BoxPanel Without(const QString& fields, BoxPanel panel) {
-  for (const QString& field : fields.split(' ')) {
-    if (!std::erase_if(panel.boxes, [&](const Box& box) { return box.Fields().value(0) == field; }))
-      throw std::logic_error((panel.heading + " has no box " + field).toStdString());
+  RequireBoxes(fields.split(' '), panel);
+  for (const QString& field : fields.split(' ')) std::erase_if(panel.boxes, BeginsWith(field));
+  return panel;
+}
+
+BoxPanel Only(const QString& fields, BoxPanel panel, const QString& heading) {
+  const QStringList kept = fields.split(' ');
+  RequireBoxes(kept, panel);
+  std::erase_if(panel.boxes, [&](const Box& box) { return !kept.contains(FirstField(box)); });
+  if (!heading.isEmpty()) panel.heading = heading;
+  return panel;
+}
+
+BoxPanel Replacing(BoxPanel panel, const std::vector<Box>& boxes) {
+  for (const Box& box : boxes) {
+    const QString field = FirstField(box);
+    RequireBoxes({field}, panel);
+    const auto place = std::ranges::find_if(panel.boxes, BeginsWith(field)) - panel.boxes.begin();
+    std::erase_if(panel.boxes, BeginsWith(field));
+    panel.boxes.insert(panel.boxes.begin() + place, box);
   }
+  return panel;
+}
+
+BoxPanel AsIn(int year, BoxPanel panel) {
+  std::erase_if(panel.boxes, [year](const Box& box) { return !IsOfYear(box, year); });
+  for (Box& box : panel.boxes) box.from = 0, box.to = 9999;
   return panel;
 }
 

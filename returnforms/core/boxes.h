@@ -32,6 +32,7 @@ enum class Fmt {
   TickIf,
   YesNo,  // a pair of ticks, whose fields have a stroke between them: "TWO1/TWO2"
   YesNoIf,
+  Characters,  // of a text: one in each of up to eight fields, which have strokes between them
 };
 
 /// Where something stands in its column.
@@ -41,6 +42,7 @@ enum class Stands {
   Right,   // numbers
   AsTick,
   AsYesNo,
+  AsCharacters,
 };
 
 /// A format, from which the place follows; or for texts, and for what a rule writes, the place alone.
@@ -122,6 +124,12 @@ Box Blanks(const QString& fields);
 Box OneOrMany(const QString& caption, const QString& self, const QString& spouse, int (*count)(Who),
               QString (*name)(Who), int most = 1);
 
+/// A number of the Revenue or of a bank, with a character in each of its fields: for "TAXNO" in TAXNO1 to TAXNO8.
+Box CharacterBoxes(const QString& caption, const QString& self, const QString& spouse, const BoxFigure& text,
+                   int count = 8);
+/// The first eight characters; "" for those that the text lacks.
+QStringList SplitIntoEightBoxes(const QString& text);
+
 /// A box or a panel that only this tax year has, or only the years from or up to it.
 Box OnlyIn(int year, Box box);
 BoxPanel OnlyIn(int year, BoxPanel panel);
@@ -144,6 +152,12 @@ BoxPanels AmountsAs(Fmt format, BoxPanels panels);
 BoxPanel With(BoxPanel panel, const std::vector<Box>& boxes);
 /// Less the boxes that begin with one of these fields, which have blanks between them.
 BoxPanel Without(const QString& fields, BoxPanel panel);
+/// These boxes alone, under another heading if one is given.
+BoxPanel Only(const QString& fields, BoxPanel panel, const QString& heading = {});
+/// With each of these boxes in the place of those that begin with the same field.
+BoxPanel Replacing(BoxPanel panel, const std::vector<Box>& boxes);
+/// With the boxes that it has in this tax year, whatever the year of the page.
+BoxPanel AsIn(int year, BoxPanel panel);
 
 /// The boxes that a tax year has, without panels that have none left.
 BoxPanels PanelsOfYear(BoxPanels panels, int year);

@@ -43,6 +43,11 @@ double GetMaintenancePaid(Who who) {
   return paid;
 }
 QString GetMaintenancePaymentDate(Who who) { return DateToText(MaintenanceOf(who).front().date); }
+bool IsMaintenancePaidNetOfTax(Who who) {
+  return std::ranges::any_of(MaintenanceOf(who),
+                             [](const Maintenance& one) { return one.paid > 0 && one.isGross == "N"; });
+}
+
 double CalcMaintenancePaidGross(Who who) {
   double gross = 0;
   for (const Maintenance& maintenance : MaintenanceOf(who)) {
@@ -63,6 +68,10 @@ double SumCovenantPayments(Who who) { return SumByOwner("AMOUNT", P_COVEQuery, w
 double SumCovenantsForPersonsOver65(Who who) { return SumCovenants("Persons Aged 65 or Over", who); }
 double SumCovenantsForIncapacitatedPersons(Who who) { return SumCovenants("Incapacitated Person", who); }
 double SumCovenantsForIncapacitatedMinors(Who who) { return SumCovenants("Incapacitated Minor", who); }
+bool CovenantsToMinorOfOthers(Who who) {
+  return SumCovenantsForIncapacitatedMinors(who) > 0 &&
+         LookupFieldByFilterAndOwner(P_COVEQuery, "RELATION", "RELAT = 'Incapacitated Minor'", who) != "Parent";
+}
 QString GetCovenantee(Who who) { return LookupFieldByOwner(who, P_COVEQuery, "COVENTEE"); }
 QString GetCovenantDate(Who who) { return LookupFieldByOwner(who, P_COVEQuery, "DATE_D"); }
 QString GetCovenantRelation(Who who) { return LookupFieldByOwner(who, P_COVEQuery, "RELATION"); }
@@ -74,10 +83,7 @@ double CalcChargesPaidNotTaxDeducted(Who who) {
   return CalcMaintenancePaidGross(who) + SumOtherOutgoingsGrossNotTaxDeducted(who) + SumCovenantPayments(who);
 }
 bool TickChargesPaidNetOfTax(Who who) {
-  for (const Maintenance& maintenance : MaintenanceOf(who)) {
-    if (maintenance.paid > 0 && maintenance.isGross == "N") return true;
-  }
-  return CountByOwnerFiltered(P_OTH_OUQuery, who, IsPaidAfterTax) > 0;
+  return IsMaintenancePaidNetOfTax(who) || CountByOwnerFiltered(P_OTH_OUQuery, who, IsPaidAfterTax) > 0;
 }
 
 TOtherCharges GetOtherChargesDetails(Who who) {

@@ -7,6 +7,7 @@
 // Maintenance of a separated spouse. Gross is with the tax that was deducted.
 double GetMaintenancePaid(Who who);
 QString GetMaintenancePaymentDate(Who who);
+bool IsMaintenancePaidNetOfTax(Who who);
 double CalcMaintenancePaidGross(Who who);
 
 // Other annual payments
@@ -22,6 +23,8 @@ double SumCovenantPayments(Who who);
 double SumCovenantsForPersonsOver65(Who who);
 double SumCovenantsForIncapacitatedPersons(Who who);
 double SumCovenantsForIncapacitatedMinors(Who who);
+/// The first such minor is not the person's own child.
+bool CovenantsToMinorOfOthers(Who who);
 QString GetCovenantee(Who who);
 QString GetCovenantDate(Who who);
 QString GetCovenantRelation(Who who);

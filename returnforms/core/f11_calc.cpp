@@ -49,3 +49,12 @@ QString CalcCode39CheckCharacter(const QString& text) {
   for (const QChar sign : text.toUpper()) total += std::max<qsizetype>(0, signs.indexOf(sign));
   return signs[total % signs.size()];
 }
+
+std::vector<Row> RowsOf(const ReturnQuery& query, const std::function<bool(const Row&)>& passes) {
+  std::vector<Row> rows;
+  for (int i = 0; query && i < query->RecordCount(); ++i) {
+    Row row = query->Rows().RowAt(i);
+    if (!passes || passes(row)) rows.push_back(std::move(row));
+  }
+  return rows;
+}

@@ -14,6 +14,9 @@ inline int ReturnYear() { return ReturnParam.TaxYear.toInt(); }
 /// The lines of an address in one: blanks between them, empty ones left out.
 QString JoinLines(QStringList lines);
 
+/// The rows that pass, in their order; none of a query that isn't open.
+std::vector<Row> RowsOf(const ReturnQuery& query, const std::function<bool(const Row&)>& passes = {});
+
 /// What an amount in sterling is divided by to be in euro; 1 when the client has no rate.
 double GetSterlingExchangeRate();
 inline double SterlingToEuro(double amount) { return amount / GetSterlingExchangeRate(); }

@@ -11,6 +11,9 @@ BoxFigure Percent(double percent, const BoxFigure& figure) {
 BoxFigure InEuro(const BoxFigure& sterling) {
   return [=](Who who) { return SterlingToEuro(sterling.Number(who)); };
 }
+BoxFigure CutDown(const BoxFigure& figure) {
+  return [=](Who who) { return std::floor(RoundHalfUp(figure.Number(who), 6)); };
+}
 BoxFigure No(const BoxFigure& figure) {
   return [=](Who who) { return figure.Number(who) <= 0; };
 }
@@ -37,9 +40,12 @@ BoxFigure OfCoupleWithClient(const BoxFigure& figure) {
   return [=](Who who) { return who == "SELF" ? figure.Number("BOTH") : 0; };
 }
 
-BoxFigure SumOf(const ReturnQuery& rows, const char* column, const char* filter) {
+BoxFigure SumOf(const ReturnQuery& rows, const char* column, const Condition& filter) {
   return [&rows, column, filter](Who who) { return SumByOwnerFiltered(column, rows, filter, who); };
 }
-BoxFigure TextOf(const ReturnQuery& rows, const char* column) {
-  return [&rows, column](Who who) { return LookupFieldByOwner(who, rows, column); };
+BoxFigure CountOf(const ReturnQuery& rows, const Condition& filter) {
+  return [&rows, filter](Who who) { return CountByOwnerFiltered(rows, who, filter); };
+}
+BoxFigure TextOf(const ReturnQuery& rows, const char* column, const Condition& filter) {
+  return [&rows, column, filter](Who who) { return LookupFieldByFilterAndOwner(rows, column, filter, who); };
 }

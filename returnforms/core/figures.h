@@ -16,6 +16,8 @@ BoxFigure Least(const BoxFigure& one, const BoxFigure& other);
 BoxFigure Percent(double percent, const BoxFigure& figure);
 /// Of an amount in sterling.
 BoxFigure InEuro(const BoxFigure& sterling);
+/// Down to whole euro, a loss too.
+BoxFigure CutDown(const BoxFigure& figure);
 /// Yes unless the figure is above 0.
 BoxFigure No(const BoxFigure& figure);
 BoxFigure IsOne(const BoxFigure& count);
@@ -33,9 +35,10 @@ BoxFigure Always(const BoxValue& value);
 BoxFigure OfCoupleWithClient(const BoxFigure& figure);
 
 /// The sum of a column over the person's rows that pass the filter.
-BoxFigure SumOf(const ReturnQuery& rows, const char* column, const char* filter = "");
-/// The column's text in the person's first row.
-BoxFigure TextOf(const ReturnQuery& rows, const char* column);
+BoxFigure SumOf(const ReturnQuery& rows, const char* column, const Condition& filter = {});
+BoxFigure CountOf(const ReturnQuery& rows, const Condition& filter = {});
+/// The column's text in the person's first row that passes the filter.
+BoxFigure TextOf(const ReturnQuery& rows, const char* column, const Condition& filter = {});
 
 /// A column of the year's marital status; a date as its text.
 template <class Type>

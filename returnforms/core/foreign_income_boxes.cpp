@@ -104,20 +104,19 @@ double SumForeignRentalExpensesInEuro(Who who) {
 }
 double SumForeignIncomeTotalInEuro(Who who) {
   return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, "", "TAXABLE", P_TRADEQuery, "", who) +
-         SumForeignAndUk("GROSS_INC", P_OC_OTHQuery, "", "GROSS_INC", P_OTHERIQuery, "", who) +
-         SumForeignInEuro("STERLING", P_OC_INQuery, "", who) + SumForeignInEuro("INCOME", P_OC_RIQuery, "", who) +
+         SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, "", who) + SumForeignInEuro("STERLING", P_OC_INQuery, "", who) +
+         SumForeignInEuro("INCOME", P_OC_RIQuery, "", who) +
          SumForeignInEuro("GROSS", P_OC_DISQuery, IsOtherForeignDividend, who) + SumRemittancesNotEmployment(who);
 }
 double SumForeignTaxTotalInEuro(Who who) {
   return SumForeignAndUk("FTAX", P_OC_TRAQuery, "", "TAX_DEDUC", P_TRADEQuery, "", who) +
-         SumForeignAndUk("FTAX", P_OC_OTHQuery, "", "TAX_DEDUC", P_OTHERIQuery, "", who) +
-         SumForeignInEuro("FTAX", P_OC_INQuery, "", who) + SumForeignInEuro("FTAX", P_OC_RIQuery, "", who) +
+         SumForeignInEuro("FTAX", P_OC_OTHQuery, "", who) + SumForeignInEuro("FTAX", P_OC_INQuery, "", who) +
+         SumForeignInEuro("FTAX", P_OC_RIQuery, "", who) +
          SumForeignInEuro("FTAX", P_OC_DISQuery, IsOtherForeignDividend, who);
 }
 QString GetForeignIncomeSources(Who who) {
   QStringList sources = {
       LookupFieldByOwner(who, P_TRADEQuery, "DESC"),
-      LookupFieldByOwner(who, P_OTHERIQuery, "SOURCE"),
       LookupFieldByOwner(who, P_OC_INQuery, "NAME"),
       LookupFieldByOwner(who, P_OC_TRAQuery, "DESC"),
       LookupFieldByOwner(who, P_OC_RIQuery, "AD1"),

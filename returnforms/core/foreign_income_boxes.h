@@ -25,6 +25,7 @@ double SumForeignTradeTaxDeductedInEuro(Who who);
 double SumForeignGrossRentsInEuro(Who who);
 double SumForeignRentTaxDeductedInEuro(Who who);
 double SumForeignRentalExpensesInEuro(Who who);
+/// All that has no box of its own on Form 12. Of the United Kingdom that is only trades.
 double SumForeignIncomeTotalInEuro(Who who);
 double SumForeignTaxTotalInEuro(Who who);
 /// What the income of that total comes from.

@@ -20,7 +20,7 @@ QString First(const char* column, const Condition& filter, Who who) {
 double SumHomeLoanInterest(Who who) { return Sum("INT_PAID", IsHomeLoan, who); }
 double SumHomeLoanInterestWithTrs(Who who) { return Sum("INT_PAID", kHomeWithTrs, who); }
 double SumHomeLoanInterestWithoutTrs(Who who) { return Sum("INT_PAID", kHomeWithoutTrs, who); }
-double SumLoanInterestWithoutTrs(Who who) { return Sum("INT_PAID", "TRS_GRANT = 'N'", who); }
+double SumLoanInterestWithoutTrs(Who who) { return Sum("INT_PAID", AllOf(kHomeWithoutTrs, Not(IsBridgingLoan)), who); }
 double SumHomeLoanAmount(Who who) { return Sum("AMOUNT", IsHomeLoan, who); }
 int CountHomeLoans(Who who) { return Count(IsHomeLoan, who); }
 int CountHomeLoansWithoutTrs(Who who) { return Count(kHomeWithoutTrs, who); }

@@ -8,7 +8,7 @@
 double SumHomeLoanInterest(Who who);
 double SumHomeLoanInterestWithTrs(Who who);
 double SumHomeLoanInterestWithoutTrs(Who who);
-/// Of every loan that is marked as without it, investments too.
+/// The same without bridging loans, for the form on which these have a box of their own.
 double SumLoanInterestWithoutTrs(Who who);
 double SumHomeLoanAmount(Who who);
 int CountHomeLoans(Who who);

@@ -10,6 +10,14 @@ std::vector<ReturnPage>& Pages() {
   return pages;
 }
 
+QString PpsNumber() { return GENINFOQuery->FieldByName("TAXNO").Text(); }
+
+QString HeadOfForm12(int page, int year) {
+  if (year < 2005) return page == 1 ? "W TAXNO REF_NO " : "W REFNO ";
+  const QString ppsNumber = PpsNumberInBoxes().self.replace('/', ' ');
+  return page == 1 ? ppsNumber + " REF_NO " : page == 2 ? "W " : ppsNumber + " W ";
+}
+
 }  // namespace
 
 ReturnPage Form11Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
@@ -24,6 +32,29 @@ ReturnPage Form11Page(int page, const QString& year, const QString& title, const
           .panels = panels,
           .writesText = number >= 2005};
 }
+
+ReturnPage Form12Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
+                      const QString& spareFields) {
+  const int number = year.toInt();
+  return {.form = ReturnForm::Form12,
+          .page = page,
+          .year = year,
+          .templateName = QString("F12%1P%2.doc").arg(number < 2003 ? "" : year.right(2)).arg(page),
+          .title = title,
+          .fields = HeadOfForm12(page, number) + spareFields,
+          .panels = panels,
+          .writesText = number >= 2005};
+}
+
+ReturnPage Form12DPage(int page, const QString& year, const QString& title, const BoxPanels& panels,
+                       const QString& spareFields) {
+  ReturnPage result = Form12Page(page, year, title, panels, spareFields);
+  result.form = ReturnForm::Form12D;
+  result.templateName.prepend('D');
+  return result;
+}
+
+Box PpsNumberInBoxes() { return CharacterBoxes("", "TAXNO", "", PpsNumber); }
 
 ReturnPage WithBarcodeIn(const QString& field, ReturnPage page) {
   page.barcodeField = field;
@@ -70,7 +101,8 @@ void FillPage(const ReturnPage& page, PageRun& run) {
   for (const char* field : {"REFNO", "REF_NO"}) {
     if (fields.contains(field)) run.Set(field, ReturnParam.RefNo);
   }
-  if (fields.contains("TAXNO")) run.Set("TAXNO", GENINFOQuery->FieldByName("TAXNO").Text());
+  if (fields.contains("TAXNO")) run.Set("TAXNO", PpsNumber());
+  if (fields.contains("TAXNO1")) FillBoxes({{.heading = "", .boxes = {PpsNumberInBoxes()}}}, run);
   if (fields.contains("BCODE")) run.Set("BCODE", GetBarcodeText());
   if (!page.barcodeField.isEmpty()) run.Set(page.barcodeField, GetBarcodeText());
   if (page.fill)

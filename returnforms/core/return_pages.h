@@ -13,6 +13,7 @@ struct ReturnPage {
   QString title = {};
   /// The field names in the order of the merge data, with blanks between them. A page names only those that no box has:
   /// its head fields, and spare ones for which a practice's own template may ask. Registering adds those of its boxes.
+  /// A name that stands twice has a second column, which stays empty.
   /// A page without any is a fixed document.
   QString fields{};
   /// Takes the place of filling the boxes.
@@ -25,6 +26,13 @@ struct ReturnPage {
 /// A page of Form 11 as most are: with the head fields and the template's name of its year.
 ReturnPage Form11Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
                       const QString& spareFields = {});
+// The same for the other returns. Their first page names the client in REF_NO.
+ReturnPage Form12Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
+                      const QString& spareFields = {});
+ReturnPage Form12DPage(int page, const QString& year, const QString& title, const BoxPanels& panels,
+                       const QString& spareFields = {});
+/// The head fields TAXNO1 to TAXNO8, which Form 12 has from 2005 on.
+Box PpsNumberInBoxes();
 /// The page with its bar code in this field, beside BCODE or in its place.
 ReturnPage WithBarcodeIn(const QString& field, ReturnPage page);
 /// The page, filled only while FillsSelfAssessmentPage() says so.

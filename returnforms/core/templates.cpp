@@ -6,11 +6,10 @@
 namespace {
 
 FormLine::Kind KindOf(Stands place) {
-  static const std::map<Stands, FormLine::Kind> kinds{{Stands::Left, FormLine::Text},
-                                                      {Stands::Centre, FormLine::Short},
-                                                      {Stands::Right, FormLine::Amount},
-                                                      {Stands::AsTick, FormLine::Tick},
-                                                      {Stands::AsYesNo, FormLine::YesNo}};
+  static const std::map<Stands, FormLine::Kind> kinds{
+      {Stands::Left, FormLine::Text},     {Stands::Centre, FormLine::Short},
+      {Stands::Right, FormLine::Amount},  {Stands::AsTick, FormLine::Tick},
+      {Stands::AsYesNo, FormLine::YesNo}, {Stands::AsCharacters, FormLine::Characters}};
   return kinds.at(place);
 }
 
@@ -33,6 +32,7 @@ QString NameOf(ReturnForm form) {
 WordDocument LayOutTemplate(const ReturnPage& page) {
   const QStringList fields = page.fields.split(' ', Qt::SkipEmptyParts);
   FormPage form{.form = (NameOf(page.form) + ' ' + page.year).trimmed(), .title = page.title, .page = page.page};
+  if (fields.contains("TAXNO1")) form.reference.emplace_back("PPS No.", PpsNumberInBoxes().self);
   for (const auto& [caption, field] : {std::pair("PPS No.", "TAXNO"), {"Client", "REFNO"}, {"Client", "REF_NO"}}) {
     if (fields.contains(field)) form.reference.emplace_back(caption, field);
   }

@@ -1,6 +1,6 @@
 #include "returnforms/form11/accounts_panels.h"
 
-#include "returnforms/form11/trade_columns.h"
+#include "returnforms/panels/trade_columns.h"
 
 namespace {
 

@@ -1,51 +1,26 @@
-#include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/benefit_boxes.h"
-#include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/return_pages.h"
+#include "returnforms/panels/benefits.h"
 #include "returnforms/panels/employments.h"
 
 // Work abroad, income outside PAYE, expenses and benefits in kind.
 
 namespace {
 
-int CountDeductions(Who who) { return CountByOwner(FE_DEDQuery, who); }
-
-/// Where the person worked abroad; "" when no stay is on file. Stays know their deduction only by its RECID.
-QString PlaceOfWork(Who who) {
-  if (CountDeductions(who) > 1) return "Various";
-  const QString key = LookupFieldByOwner(who, FE_DEDQuery, "RECID");
-  if (key.isEmpty()) return "";
-  return GetOnlyText(
-      "LOCATION", FEDEDAYSQuery, [&](const Row& stay) { return stay.Text("RECID") == key; }, "BOTH", "Various");
-}
-
 bool ClaimsReductionForAbsence(Who who) { return LookupFieldByOwner(who, P_CARQuery, "AWAY") == "Y"; }
 
 const BoxPanels kBoxes{
-    {.heading = "Foreign earnings deduction",
-     .boxes = {OnlyIf(CountDeductions,
-                      {"Employer", "EMPLOYS", "EMPLOYSP", Stands::Left,
-                       Either(IsOne(CountDeductions), TextOf(FE_DEDQuery, "EMPLOYER"), Always("Various"))}),
-               OnlyIf(PlaceOfWork, {"Place of work abroad", "LOCATS", "LOCATSP", Stands::Left, PlaceOfWork}),
-               {"Qualifying days", "QUALDAYS", "QUALDAYSP", Fmt::General, SumOf(FE_DEDQuery, "NOQUALDAYS")},
-               {"Deduction claimed", "FEDS", "FEDSP", Fmt::None2, CalcForeignEarningsDeductionForPerson}}},
-    {.heading = "Employments and pensions not subject to PAYE",
-     .boxes = {OneOrMany("Employer or payer", "P_16DESC", "P_16DESCSP", CountNonPayeEmploymentsAndPensions,
-                         GetNonPayeEmploymentOrPensionEmployer),
-               {"Gross income", "FR22", "FR23", Fmt::None2, SumNonPayeEmploymentAndPensionGross}}},
-    {.heading = "Tax deducted",
-     .boxes = {{"From all employments and pensions", "FR21", "FR24", Fmt::None2, SumEmploymentTax, 0, 2002}}},
+    ForeignEarningsDeduction(),
+    PayOutsidePaye(),
+    Until(2002, TaxOnPay()),
     From(2003, SocialWelfare()),
     LumpSums(),
     EmploymentExpenses(),
     Until(2002, CompanyCar()),
     Until(2002, PreferentialLoan()),
-    Until(2002, BoxPanel{.heading = "Benefits in kind",
-                         .boxes = {{"Accommodation and other benefits", "P420OB_S", "P420OB_SP", Fmt::None2,
-                                    SumOtherAndAccommodationBik},
-                                   {"Total benefits in kind", "FR34", "FR35", Fmt::None2, CalcTotalBenefitsInKind}}}),
+    Until(2002, OtherAndTotalBenefits()),
     From(2003,
          BoxPanel{
              .heading = "Benefits in kind",

@@ -1,30 +1,14 @@
-#include "returnforms/core/benefit_boxes.h"
 #include "returnforms/core/employment_boxes.h"
-#include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/return_pages.h"
+#include "returnforms/panels/benefits.h"
 #include "returnforms/panels/employments.h"
 
 // Benefits in kind, social welfare, pensions, and the tax deducted.
 
 namespace {
 
-double Prsa(Who who) {
-  return ReturnYear() < 2005 ? SumPrsaEmployerContributionsTotal(who) : SumBikEmployerPrsaContributions(who);
-}
-
-/// Up to 2004 the employer's PRSA contributions are no benefit in kind.
-double OtherBenefits(Who who) {
-  const double others = CalcTotalBenefitsInKind(who) - SumOtherBikShares(who);
-  return ReturnYear() < 2005 ? others : others - Prsa(who);
-}
-
 const BoxPanels kBoxes{
-    {.heading = "Benefits in kind",
-     .boxes = {{"Shares", "F10", "F11", Fmt::Blank2, SumOtherBikShares},
-               {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::Blank2, Prsa},
-               {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::Blank2, OtherBenefits},
-               OnlyIf(OtherBenefits, {"Kind of the other benefits", "BIK_MISC_DESC_S", "BIK_MISC_DESC_SP",
-                                      Stands::Centre, Always("Misc BIK")})}},
+    BenefitsByKind(),
     SocialWelfare(),
     {.heading = "Pensions",
      .boxes = {{"Early farm retirement pension", "P19", "P19_SP", Fmt::Blank2, SumEarlyFarmRetirementPensionGross},

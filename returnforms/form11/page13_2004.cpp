@@ -12,17 +12,17 @@ namespace {
 double GrossRents(Who who) { return CutToWhole(SumForeignGrossRentsInEuro(who)); }
 double RentalExpenses(Who who) { return CutToWhole(SumForeignRentalExpensesInEuro(who)); }
 
+BoxPanel EmploymentsAndCrossBorderPay() {
+  BoxPanel panel = With(EmploymentsAbroad(), {CrossBorderIncome()});
+  panel.note = "Benefits in kind from these employments stand on page 15.";
+  return panel;
+}
+
 const BoxPanels kBoxes2004{UkEmployments(), ForeignPensions(), ForeignEmployments(), IncomeNotTaxedAbroad(),
                            IncomeTaxedAbroad()};
 
 const BoxPanels kBoxes2005{
-    {.heading = "Employments abroad",
-     .boxes = {{"Gross income", "EMP_S", "EMP_SP", Fmt::Blank2,
-                Plus(InEuro(SumGbNiEmploymentGross), SumForeignEmploymentGrossInEuro, SumRemittancesEmployment)},
-               {"Foreign tax", "EMPT_S", "EMPT_SP", Fmt::Blank3,
-                Plus(InEuro(SumGbNiEmploymentTaxDeducted), SumForeignEmploymentTaxInEuro)},
-               CrossBorderIncome()},
-     .note = "Benefits in kind from these employments stand on page 15."},
+    EmploymentsAndCrossBorderPay(),
     {.heading = "Dividends from the United States and Canada",
      .boxes = {{"United States", "US_S", "US_SP", Fmt::Blank2, SumRosUsDividends},
                {"Canada, taxed there", "CANI_S", "CANI_SP", Fmt::Blank2, SumRosCanadianDividendsTaxed},

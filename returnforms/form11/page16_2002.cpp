@@ -1,18 +1,12 @@
 #include "computation/allowances.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/employment_boxes.h"
-#include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/panels/reliefs.h"
 
 // Reliefs and tax credits.
 
 namespace {
-
-void NameInsurers(PageRun& run) {
-  run.Set("N3", GetPermanentHealthInsurer(run.flags, "SELF"));
-  run.Set("N55", GetPermanentHealthInsurer(run.flags, "SPOUSE"));
-}
 
 /// What shares the boxes of other credits, each with its name.
 std::vector<std::pair<const char*, double>> OtherCredits(Who who) {
@@ -38,9 +32,7 @@ QString KindOfOtherCredits(Who who) {
 }
 
 const BoxPanels kBoxes{
-    {.heading = "Permanent health insurance",
-     .boxes = {{"Insurer", "N3", "N55", Stands::Left, NameInsurers},
-               {"Premiums", "N1", "N2", Fmt::None2, SumPermanentHealthInsurancePremiums}}},
+    PermanentHealthInsurance(),
     InvestmentsAndGifts(),
     Sportspersons(),
     {.heading = "Other credits",

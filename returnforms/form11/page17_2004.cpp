@@ -3,6 +3,7 @@
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/return_pages.h"
+#include "returnforms/panels/loans.h"
 #include "returnforms/panels/reliefs.h"
 
 // Personal allowances and reliefs.

@@ -1,7 +1,7 @@
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/trade_boxes.h"
 #include "returnforms/form11/schedules.h"
-#include "returnforms/form11/trade_columns.h"
+#include "returnforms/panels/trade_columns.h"
 
 // The trades of the client and the spouse, all together.
 

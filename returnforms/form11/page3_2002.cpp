@@ -1,5 +1,5 @@
 #include "returnforms/core/return_pages.h"
-#include "returnforms/form11/trade_columns.h"
+#include "returnforms/panels/trade_columns.h"
 
 // Pages 3, 4 and 7: the first trade, the second, and all others together.
 

@@ -4,6 +4,7 @@
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/uk_boxes.h"
 #include "returnforms/form11/schedules.h"
+#include "returnforms/panels/benefits.h"
 #include "returnforms/panels/employments.h"
 #include "returnforms/panels/income_abroad.h"
 #include "returnforms/panels/investments.h"

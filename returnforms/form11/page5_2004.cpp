@@ -2,7 +2,7 @@
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/trade_boxes.h"
-#include "returnforms/form11/trade_columns.h"
+#include "returnforms/panels/trade_columns.h"
 
 // The trades of the client and the spouse.
 

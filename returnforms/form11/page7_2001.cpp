@@ -4,6 +4,7 @@
 #include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/form11/schedules.h"
+#include "returnforms/panels/pensions.h"
 #include "returnforms/panels/reliefs.h"
 
 // Charges, retirement annuities, loans and medical insurance.

@@ -1,8 +1,8 @@
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/trade_boxes.h"
-#include "returnforms/form11/trade_columns.h"
 #include "returnforms/panels/investments.h"
 #include "returnforms/panels/rents.h"
+#include "returnforms/panels/trade_columns.h"
 
 // What belongs to all trades, let property, and Irish income from which no tax was deducted.
 

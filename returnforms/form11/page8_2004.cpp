@@ -1,4 +1,4 @@
-#include "common/numbers.h"
+#include "returnforms/core/figures.h"
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/rental_boxes.h"
 #include "returnforms/core/return_pages.h"
@@ -8,25 +8,13 @@
 
 namespace {
 
-using Sum = double (*)(Who);
-
-double CutDown(double amount) { return std::floor(RoundHalfUp(amount, 6)); }
-BoxFigure Whole(Sum sum) {
-  return [sum](Who who) { return CutDown(sum(who)); };
-}
-
-double GrossRents(Who who) {
-  return CutDown(ReturnYear() < 2005 ? SumLettingGrossRents(who) : SumLettingGrossRentsWithSection23Clawback(who));
-}
+const BoxFigure kGrossRents =
+    CutDown(ChangingIn(2005, SumLettingGrossRents, SumLettingGrossRentsWithSection23Clawback));
 
 /// What has no box of its own, from the amounts as they stand in theirs.
-double OtherDeductions(Who who) {
-  double shown = 0;
-  for (const Sum sum : {CalcLettingNetProfit, SumLettingRepairs, SumLettingInterest, SumLettingDesignatedAreaAllowance})
-    shown += CutDown(sum(who));
-  if (ReturnYear() >= 2005) shown += CutDown(CalcLettingFarmLeaseExemption(who));
-  return GrossRents(who) - shown;
-}
+const BoxFigure kOtherDeductions = Less(kGrossRents, CutDown(CalcLettingNetProfit), CutDown(SumLettingRepairs),
+                                        CutDown(SumLettingInterest), CutDown(SumLettingDesignatedAreaAllowance),
+                                        ChangingIn(2005, Always(0.0), CutDown(CalcLettingFarmLeaseExemption)));
 
 const BoxPanels kBoxes{
     {.heading = "Rental income from property in the State",
@@ -35,19 +23,19 @@ const BoxPanels kBoxes{
                {"Number of properties let", "TH11", "TH12", Fmt::Blank1, CountLettings},
                {"Land let, in statute acres", "TH11_A", "TH12_A", Fmt::Blank0, SumLetLandArea},
                {"Rents receivable", "TH37", "TH37SP", Fmt::Tick,
-                [](Who who) { return GrossRents(who) > 0 || CountLettings(who) > 0; }, 0, 2004},
+                [](Who who) { return kGrossRents.Number(who) > 0 || CountLettings(who) > 0; }, 0, 2004},
                {"Rent-a-room relief given up", "TH37", "TH37SP", Fmt::TickIf, HasRentARoomElectedOut, 2005},
                {"Rent-a-room income", "TH38", "TH38SP", Fmt::Blank2, SumRentARoomIncome, 0, 2004},
                {"Rent-a-room income within the relief", "TH38", "TH38SP", Fmt::Blank2, SumRentARoomIncomeKept, 2005},
-               {"Gross rents", "TH13", "TH14", Fmt::Blank1, GrossRents},
-               {"Repairs", "TH15", "TH16", Fmt::Blank1, Whole(SumLettingRepairs)},
-               {"Interest allowed", "TH17", "TH18", Fmt::Blank1, Whole(SumLettingInterest)},
+               {"Gross rents", "TH13", "TH14", Fmt::Blank1, kGrossRents},
+               {"Repairs", "TH15", "TH16", Fmt::Blank1, CutDown(SumLettingRepairs)},
+               {"Interest allowed", "TH17", "TH18", Fmt::Blank1, CutDown(SumLettingInterest)},
                {"Exemption for leases of farm land", "FARM_S", "FARM_SP", Fmt::Blank1,
-                Whole(CalcLettingFarmLeaseExemption), 2005},
+                CutDown(CalcLettingFarmLeaseExemption), 2005},
                {"Relief for premises in designated areas", "TH23", "TH24", Fmt::Blank1,
-                Whole(SumLettingDesignatedAreaAllowance)},
-               {"Other deductions", "TH19", "TH20", Fmt::Blank1, OtherDeductions},
-               {"Net rental profit", "TH27", "TH28", Fmt::Blank1, Whole(CalcLettingNetProfit)}}},
+                CutDown(SumLettingDesignatedAreaAllowance)},
+               {"Other deductions", "TH19", "TH20", Fmt::Blank1, kOtherDeductions},
+               {"Net rental profit", "TH27", "TH28", Fmt::Blank1, CutDown(CalcLettingNetProfit)}}},
     {.heading = "Exempt income",
      .boxes = {{"Artists’ exemption", "ART_S", "ART_SP", Fmt::Blank2, SumArtistsExemptIncome},
                {"Stallion fees: profit", "STP_S", "STP_SP", Fmt::Blank2, SumStallionFeesProfit},

@@ -1,4 +1,3 @@
-#include "facts/employments.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/panels/employments.h"
@@ -22,14 +21,7 @@ const BoxPanels kBoxes{
                OneOrMany("Payer of the other pensions", "P3_15DESC", "P3_15DESCSP", CountOtherPayePensions,
                          GetOtherPayePensionPayer),
                {"Tax deducted from all employments and pensions", "FR21", "FR24", Fmt::None2, SumEmploymentTax, 2003}}},
-    Until(2002,
-          BoxPanel{
-              .heading = "Social welfare",
-              .boxes = {{"Social welfare pension", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
-                        OnlyIf(SumSocialWelfarePensionPaymentAmount, {"Kind of pension", "FR31", "FR32", Stands::Left,
-                                                                      KindOfSocialWelfare(IsSocialWelfarePayment)}),
-                        {"Disability and unemployment benefit", "FR17", "FR18", Fmt::None2,
-                         SumSocialWelfareDisabilityUnemploymentBenefit}}}),
+    Until(2002, SocialWelfarePensions()),
 };
 
 const RegisterPages kRegistered{

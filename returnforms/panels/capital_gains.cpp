@@ -160,6 +160,29 @@ BoxPanel Period(const char* heading, const QString& letter, double CgtPeriodGain
           .columns = kGainsAndTax};
 }
 
+/// Up to two by name. Farm land is named first, and doesn't count towards them.
+QString NameKindsOfAssets() {
+  constexpr int kFarmLand = 3;
+  constexpr std::pair<int, const char*> kNames[] = {{kFarmLand, "Agricultural"},
+                                                    {4, "Development land"},
+                                                    {1, "Shares (Quoted)"},
+                                                    {2, "Shares (Unquoted)"},
+                                                    {5, "Commercial Premises"},
+                                                    {6, "Residential Premises"},
+                                                    {7, "Shares exchanged (Section 913(5) TCA 1997)"},
+                                                    {9, "Foreign Life Policies"},
+                                                    {10, "Offshore Funds"},
+                                                    {8, "Other Assets"}};
+  QStringList names;
+  int counted = 0;
+  for (const auto& [assetClass, name] : kNames) {
+    if (OfClass(CountDisposalsByClassInYear, kKinds[assetClass - 1]).Number("BOTH") == 0) continue;
+    names << name;
+    counted += assetClass != kFarmLand;
+  }
+  return counted > 2 ? "Multiple" : names.join(", ");
+}
+
 }  // namespace
 
 BoxPanel Disposals() {
@@ -171,6 +194,12 @@ BoxPanel Disposals() {
   }
   return With(panel, {{"Total", "- T19 -", "", Fmt::Blank2, total, 0, 2004},
                       {"Total", "- T19 -", "", Fmt::Blank2, Summary("TOTAL"), 2005}});
+}
+
+BoxPanel KindsOfAssets() {
+  return {.heading = "Disposals in the year",
+          .boxes = {{"Kinds of assets", "DESC_OTHIN", "", Stands::Left, NameKindsOfAssets}},
+          .columns = ""};
 }
 
 BoxPanel ConnectedParties() {

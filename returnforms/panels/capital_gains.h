@@ -7,6 +7,8 @@
 
 /// By kind of asset, for the couple.
 BoxPanel Disposals();
+/// The same in one line of words.
+BoxPanel KindsOfAssets();
 BoxPanel ConnectedParties();
 BoxPanel CapitalGainsReliefs();
 /// Gains, losses and exemption up to 2003.

@@ -1,13 +1,24 @@
 #include "returnforms/panels/employments.h"
 
 #include "facts/employments.h"
-#include "returnforms/core/benefit_boxes.h"
+#include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/pension_boxes.h"
 
 namespace {
 
 double OtherSocialWelfare(Who who) { return SumByOwnerFiltered("GROSS", P_SALPENQuery, IsOtherSocialWelfare, who); }
+
+int CountDeductions(Who who) { return CountByOwner(FE_DEDQuery, who); }
+
+/// Where the person worked abroad; "" when no stay is on file. Stays know their deduction only by its RECID.
+QString PlaceOfWork(Who who) {
+  if (CountDeductions(who) > 1) return "Various";
+  const QString key = LookupFieldByOwner(who, FE_DEDQuery, "RECID");
+  if (key.isEmpty()) return "";
+  return GetOnlyText(
+      "LOCATION", FEDEDAYSQuery, [&](const Row& stay) { return stay.Text("RECID") == key; }, "BOTH", "Various");
+}
 
 }  // namespace
 
@@ -47,50 +58,33 @@ BoxFigure KindOfSocialWelfare(const Condition& filter) {
   return [filter](Who who) { return GetOnlyText("SUBCATEG", P_SALPENQuery, filter, who, "Benefits"); };
 }
 
-BoxPanel CompanyCar() {
-  return {
-      .heading = "Company car",
-      .boxes = {{"Make and model", "P420MAM_S", "P420MAM_SP", Stands::Left, FillBikCarFields},
-                {"Year of manufacture", "P420YOM_S", "P420YOM_SP", Stands::Centre},
-                {"Original market value", "P420OMV_S", "P420OMV_SP", Stands::Right},
-                {"Total annual mileage", "P420TAM_S", "P420TAM_SP", Stands::Right},
-                {"Business mileage", "P420TPM_S", "P420TPM_SP", Stands::Right},
-                {"The employer bears running costs", "EMPL_BEAR_COSTS_S_YES/EMPL_BEAR_COSTS_S_NO",
-                 "EMPL_BEAR_COSTS_SP_YES/EMPL_BEAR_COSTS_SP_NO", Stands::AsYesNo},
-                {"Road tax borne by the employer", "ROAD_TAX_S", "ROAD_TAX_SP", Stands::AsTick},
-                {"Insurance borne by the employer", "INSURANCE_S", "INSURANCE_SP", Stands::AsTick},
-                {"Service and repairs borne by the employer", "SERVICE_REPAIR_S", "SERVICE_REPAIR_SP", Stands::AsTick},
-                {"Private fuel borne by the employer", "PRIVATE_FUEL_S", "PRIVATE_FUEL_SP", Stands::AsTick},
-                {"Reimbursed to the employer", "FR36", "FR37", Fmt::Blank3, SumCarBikReimbursements}}};
+BoxPanel SocialWelfarePensions() {
+  return {.heading = "Social welfare",
+          .boxes = {{"Social welfare pension", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
+                    OnlyIf(SumSocialWelfarePensionPaymentAmount, {"Kind of pension", "FR31", "FR32", Stands::Left,
+                                                                  KindOfSocialWelfare(IsSocialWelfarePayment)}),
+                    {"Disability and unemployment benefit", "FR17", "FR18", Fmt::None2,
+                     SumSocialWelfareDisabilityUnemploymentBenefit}}};
 }
 
-BoxPanel PreferentialLoan() {
-  const BoxFigure hasOne = IsOne(CountBikPreferentialLoans);
-  return {.heading = "Preferential loan",
-          .boxes = {
-              {"Has a preferential loan", "PREFLOANYESSELF/PREFLOANNOSELF", "PREFLOANYESSPOUSE/PREFLOANNOSPOUSE",
-               Fmt::YesNoIf, HasBikPreferentialLoan},
-              OnlyIf(hasOne, {"Kind of loan", "P420TOL_S", "P420TOL_SP", Stands::Left, GetPreferentialLoanType}),
-              OnlyIf(hasOne, {"Amount of the loan", "P420AOL_S", "P420AOL_SP", Fmt::None2, SumPreferentialLoanValue}),
-              OnlyIf(hasOne, {"Rate of interest, per cent", "P420ROI_S", "P420ROI_SP", Fmt::None2,
-                              SumPreferentialLoanInterestRate}),
-              OnlyIf(hasOne, {"Interest paid", "P420IP_S", "P420IP_SP", Fmt::None2, SumPreferentialLoanInterestPaid})}};
+BoxPanel ForeignEarningsDeduction() {
+  return {.heading = "Foreign earnings deduction",
+          .boxes = {OnlyIf(CountDeductions,
+                           {"Employer", "EMPLOYS", "EMPLOYSP", Stands::Left,
+                            Either(IsOne(CountDeductions), TextOf(FE_DEDQuery, "EMPLOYER"), Always("Various"))}),
+                    OnlyIf(PlaceOfWork, {"Place of work abroad", "LOCATS", "LOCATSP", Stands::Left, PlaceOfWork}),
+                    {"Qualifying days", "QUALDAYS", "QUALDAYSP", Fmt::General, SumOf(FE_DEDQuery, "NOQUALDAYS")},
+                    {"Deduction claimed", "FEDS", "FEDSP", Fmt::None2, CalcForeignEarningsDeductionForPerson}}};
 }
 
-BoxPanel DeferredShares() {
-  return {.heading = "Shares on which the tax was deferred",
-          .boxes = {{"Number of shares disposed of", "F14", "F15", Fmt::Count, SumDeferredSharesDisposed, 0, 2003},
-                    {"Number of shares disposed of", "F14", "F15", Fmt::CountIf, SumDeferredSharesDisposed, 2004},
-                    {"Chargeable amount", "F16", "F17", Fmt::Blank2, SumDeferredShareChargeableAmount},
-                    {"Deferred tax now due", "F18", "F19", Fmt::Blank3, SumDeferredShareTaxDue}}};
+BoxPanel PayOutsidePaye() {
+  return {.heading = "Employments and pensions not subject to PAYE",
+          .boxes = {OneOrMany("Employer or payer", "P_16DESC", "P_16DESCSP", CountNonPayeEmploymentsAndPensions,
+                              GetNonPayeEmploymentOrPensionEmployer),
+                    {"Gross income", "FR22", "FR23", Fmt::None2, SumNonPayeEmploymentAndPensionGross}}};
 }
 
-BoxPanel ElectedShares() {
-  return {.heading = "Shares under an election by section 128A",
-          .boxes = {{"Date of issue", "F60", "F61", Stands::Centre, GetDeferredShareIssueDate},
-                    {"Date of sale", "F62", "F63", Stands::Centre, GetDeferredShareSaleDate},
-                    {"Market value at the election", "F64", "F65", Fmt::Blank2, SumDeferredShareMarketValueAtElection,
-                     0, 2003},
-                    {"Market value of the shares sold", "F66", "F67", Fmt::Blank2, SumDeferredShareMarketValueSold},
-                    {"Net gains", "F68", "F69", Fmt::Blank2, SumDeferredShareNetGains}}};
+BoxPanel TaxOnPay() {
+  return {.heading = "Tax deducted",
+          .boxes = {{"From all employments and pensions", "FR21", "FR24", Fmt::None2, SumEmploymentTax}}};
 }

@@ -2,6 +2,8 @@
 
 #include "common/family.h"
 #include "returnforms/core/allowance_boxes.h"
+#include "returnforms/core/employment_boxes.h"
+#include "returnforms/core/trade_boxes.h"
 #include "returnforms/panels/reliefs.h"
 
 namespace {
@@ -11,18 +13,11 @@ const TMarStatRec& MarStat() { return ReturnParam.MarStat; }
 /// Somebody who lives abroad isn't asked.
 bool IsAsked() { return ReturnYear() < 2002 ? !MarStat().S_NSTAT : !MarStat().NONRES_S; }
 
-/// A married couple who are assessed as single persons count as single.
-BoxFigure Is(const QStringList& statuses) {
-  return [statuses] { return IsAsked() && statuses.contains(GetMaritalStatus(MarStat())); };
-}
-bool NamesSpouse() {
-  return IsAsked() && (ReturnYear() < 2002 ? GetMaritalStatus(MarStat()) : MarStat().STAT) == "Married";
-}
 bool MarriedLately() {
   return NamesSpouse() && MarStat().DATE_MAR > (ReturnYear() < 2002 ? QDate(2001, 4, 5) : QDate(2001, 12, 31));
 }
 bool SeparatedLately() {
-  return Is({"Separated", "Divorced"}).Number("BOTH") > 0 && MarStat().DATE_SEP > QDate(1996, 4, 5);
+  return HasMaritalStatus({"Separated", "Divorced"}).Number("BOTH") > 0 && MarStat().DATE_SEP > QDate(1996, 4, 5);
 }
 
 int CountBlind() { return (MarStat().PMED_CERT == "Y") + (MarStat().SMED_CERT == "Y"); }
@@ -43,15 +38,24 @@ Box Child(const char* caption, const char* fields, int place) {
   return OnlyIf(ClaimsChildCredit, {caption, fields, "", Stands::Left, ColumnFigure{particular}});
 }
 
+Box Question(const char* caption, const char* self, const char* spouse, const BoxFigure& answer) {
+  return {caption, self, spouse, Fmt::YesNoIf, answer};
+}
+
+QString Shareholding(Who who) {
+  const int count = CountDirectorshipsOver15Percent(who);
+  return count == 1 ? GetDirectorShareholdingOver15Percent(who) : count > 1 ? "Multiple" : "None";
+}
+
 }  // namespace
 
 BoxPanel MaritalStatusAndSpouse() {
   BoxPanel panel{.heading = "Marital status",
-                 .boxes = {{"Single", "E1", "", Fmt::TickIf, Is({"Single", "Single Parent"})},
-                           {"Married", "E2", "", Fmt::TickIf, Is({"Married"})},
-                           {"Widowed", "E3", "", Fmt::TickIf, Is({"Widowed"})},
-                           {"Separated", "E4", "", Fmt::TickIf, Is({"Separated"})},
-                           {"Divorced", "E5", "", Fmt::TickIf, Is({"Divorced"})}},
+                 .boxes = {{"Single", "E1", "", Fmt::TickIf, HasMaritalStatus({"Single", "Single Parent"})},
+                           {"Married", "E2", "", Fmt::TickIf, HasMaritalStatus({"Married"})},
+                           {"Widowed", "E3", "", Fmt::TickIf, HasMaritalStatus({"Widowed"})},
+                           {"Separated", "E4", "", Fmt::TickIf, HasMaritalStatus({"Separated"})},
+                           {"Divorced", "E5", "", Fmt::TickIf, HasMaritalStatus({"Divorced"})}},
                  .columns = ""};
   const auto add = [&](const char* caption, const char* field, Stands place, const BoxFigure& condition,
                        const BoxFigure& text) {
@@ -62,11 +66,39 @@ BoxPanel MaritalStatusAndSpouse() {
   add("Date of a recent marriage", "E7", Stands::Centre, MarriedLately, Status(&TMarStatRec::DATE_MAR));
   add("Date of separation, if after 5 April 1996", "E10", Stands::Centre, SeparatedLately,
       Status(&TMarStatRec::DATE_SEP));
-  add("Date of death of the spouse", "E11", Stands::Centre, Is({"Widowed"}), Status(&TMarStatRec::SP_DOD));
+  add("Date of death of the spouse", "E11", Stands::Centre, HasMaritalStatus({"Widowed"}),
+      Status(&TMarStatRec::SP_DOD));
   add("Name of the spouse", "E6", Stands::Left, NamesSpouse, Status(&TMarStatRec::SP_NAME));
   add("Surname before marriage", "E8", Stands::Left, NamesSpouse, Status(&TMarStatRec::MAIDEN));
   add("PPS number of the spouse", "E9", Stands::Left, NamesSpouse, Status(&TMarStatRec::SP_RSINO));
   return panel;
+}
+
+BoxPanel PersonalDetails() {
+  return {.heading = "Personal details",
+          .boxes = {Question("Aged 65 or over", "TWO1/TWO2", "TWO3/TWO4", GetDateOfBirthIfAged65),
+                    {"Date of birth, if so", "E13", "E14", Stands::Centre, GetDateOfBirthIfAged65},
+                    Question("Director who holds more than 15% of the company", "N43/N44", "N45/N46",
+                             CountDirectorshipsOver15Percent),
+                    {"Per cent of its shares held", "N13", "N14", Stands::Centre, Shareholding},
+
+                    Question("Exempt from PRSI", "TWO5/TWO6", "TWO7/TWO8",
+                             Status(&TMarStatRec::SECLAIMEXE, &TMarStatRec::SPCLAIMEXE)),
+                    {"Reason for the exemption", "N17", "N21", Stands::Left,
+                     Either(GetPrsiExemptionType, GetPrsiExemptionType, Always("None"))}}};
+}
+
+BoxPanel Circumstances() {
+  return {.heading = "Farming, medical card and residence",
+          .boxes = {Question("Farmer", "N15/N31", "N16/N32", TickFarmer),
+                    Question("Medical card holder", "N29/N33", "N30/N34",
+                             Status(&TMarStatRec::S_MEDHOLD, &TMarStatRec::SP_MEDHOLD)),
+                    Question("Not resident in the State", "N35/N36", "N37/N38",
+                             Status(&TMarStatRec::NONRES_S, &TMarStatRec::NONRES_SP)),
+                    Question("Irish citizen, not ordinarily resident in the State", "N27/N39", "N28/N40",
+                             Status(&TMarStatRec::S_NSTAT, &TMarStatRec::SP_NSTAT)),
+                    Question("Not domiciled in the State", "N25/N41", "N26/N42",
+                             Status(&TMarStatRec::S_INSTATE, &TMarStatRec::SP_INSTATE))}};
 }
 
 BoxPanel HomeCarerClaim() {
@@ -119,6 +151,13 @@ BoxPanel EmployedCarer() {
                  [](Who who) { return who == "SELF" ? TickDependentRelativeSelf() : TickDependentRelativeSpouse(); }},
                 {"The carer looks after a relative", "E26", "", Fmt::Tick, TickDependentRelativeRelative},
                 {"Allowance claimed", "E27", "E28", Fmt::None2, SumEmployedCarerAllowances}}};
+}
+
+BoxFigure HasMaritalStatus(const QStringList& statuses) {
+  return [statuses] { return IsAsked() && statuses.contains(GetMaritalStatus(MarStat())); };
+}
+bool NamesSpouse() {
+  return IsAsked() && (ReturnYear() < 2002 ? GetMaritalStatus(MarStat()) : MarStat().STAT) == "Married";
 }
 
 bool ClaimsChildCredit() {

@@ -99,3 +99,19 @@ BoxPanel IncomeTaxedAbroad() {
                     From(2004, kind),
                     OnlyIf(HasTaxed, {"Country", "CNTRYB_S", "CNTRYB_SP", Stands::Left, CountryTaxed, 2004})}};
 }
+
+BoxPanel PensionsAbroad() {
+  return {.heading = "Pensions from abroad",
+          .boxes = {{"Gross pension", "PEN_S", "PEN_SP", Fmt::Blank2,
+                     Plus(InEuro(SumGbNiPensionGross), SumForeignPensionGrossInEuro)},
+                    {"Tax deducted", "PENT_S", "PENT_SP", Fmt::Blank3,
+                     Plus(InEuro(SumGbNiPensionTaxDeducted), SumForeignPensionTaxInEuro)}}};
+}
+
+BoxPanel EmploymentsAbroad() {
+  return {.heading = "Employments abroad",
+          .boxes = {{"Gross income", "EMP_S", "EMP_SP", Fmt::Blank2,
+                     Plus(InEuro(SumGbNiEmploymentGross), SumForeignEmploymentGrossInEuro, SumRemittancesEmployment)},
+                    {"Foreign tax", "EMPT_S", "EMPT_SP", Fmt::Blank3,
+                     Plus(InEuro(SumGbNiEmploymentTaxDeducted), SumForeignEmploymentTaxInEuro)}}};
+}

@@ -15,3 +15,7 @@ BoxPanel IncomeTaxedAbroad();
 
 /// The part of the pay that qualifies for cross-border relief.
 Box CrossBorderIncome();
+
+// From 2005 on, those of the United Kingdom and of other countries together
+BoxPanel PensionsAbroad();
+BoxPanel EmploymentsAbroad();

@@ -6,9 +6,11 @@
 
 /// Maintenance, payments to non-residents and medical insurance, from 2004 on.
 BoxPanel OtherPayments();
-BoxPanel RetirementAnnuities();
-/// The particulars of each person's only home loan. From 2003 on that is one without relief at source.
-BoxPanel HomeLoan();
+/// Payments to non-residents, maintenance, covenants and other charges, with the payee.
+BoxPanel Charges();
+BoxPanel MedicalInsurance();
+/// The arguments are the fields for the names of the insurers.
+BoxPanel PermanentHealthInsurance(const QString& insurerOfClient = "N3", const QString& insurerOfSpouse = "N55");
 /// Up to 2003.
 BoxPanel ArtistsAndMedicalInsurance();
 BoxPanel InvestmentsAndGifts();
@@ -17,3 +19,5 @@ BoxPanel Sportspersons();
 /// For carers and housekeepers whom the person employs; those for a relative count as the client's.
 double SumEmployedCarerAllowances(Who who);
 double CalcDependentRelativeCredit();
+/// Each course up to the limit of the year.
+double SumCollegeFeesAllowed(Who who);

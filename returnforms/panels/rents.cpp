@@ -11,6 +11,10 @@ double UsedBelowLimit(Who who) { return SumRentalExcessUsed(who) < kRestrictedLi
 
 bool LetsRoom(Who who) { return CountByOwnerFiltered(PROPERTYQuery, who, "RENTROOM = TRUE") > 0; }
 
+bool UsesExcessAllowances(Who who) {
+  return SumRentalExcessUsedRestricted(who) > 0 || SumRentalExcessUsedUnrestricted(who) > 0;
+}
+
 }  // namespace
 
 BoxPanel Rents() {
@@ -38,11 +42,13 @@ BoxPanel Rents() {
               {"Total deductions", "TH102", "TH103", Fmt::None2, CalcRentalDeductions, 2002},
               {"Net rental profit", "TH27", "TH28", Fmt::None2, CalcRentalNetProfit},
               {"Rent-a-room relief is claimed", "TH37", "", Fmt::TickIf, SumRentARoomIncome, 0, 2001},
-              OnlyIn(2002, {"Rent-a-room relief is claimed", "TH37", "TH37SP", Fmt::TickIf, LetsRoom}),
+              OnlyIn(2002, RentARoomClaim()),
               From(2003, Blanks("TH37 TH37SP")),
               {"Rent-a-room income", "TH38", "", Fmt::None2, SumRentARoomIncome, 0, 2001},
               {"Rent-a-room income", "TH38", "TH38SP", Fmt::None2, SumRentARoomIncome, 2002}}};
 }
+
+Box RentARoomClaim() { return {"Rent-a-room relief is claimed", "TH37", "TH37SP", Fmt::TickIf, LetsRoom}; }
 
 BoxPanel RentalAllowancesAndLosses() {
   const BoxFigure earlier = ChangingIn(2003, SumRentalExcessAllowancePriorYear, SumRentalCapitalAllowancePriorYear);
@@ -60,4 +66,21 @@ BoxPanel RentalAllowancesAndLosses() {
                 {"Unrestricted excess allowances used", "TH110", "TH111", Fmt::None2,
                  ChangingIn(2003, SumPropertyExcessUsedUnrestricted, Less(SumRentalExcessUsed, UsedBelowLimit)), 2002},
                 {"Losses claimed in the year", "TH39", "TH40", Fmt::None2, SumRentalLossesClaimedCurrentYear}}};
+}
+
+BoxPanel RentalAllowancesInWholeEuro() {
+  return {.heading = "Capital allowances and losses of rental property",
+          .boxes = {
+              {"Capital allowances of earlier years", "TH33", "TH34", Fmt::Blank3, SumRentalCapitalAllowancePriorYear},
+              {"Capital allowances of the year", "TH36", "TH35", Fmt::Blank3, SumRentalCapitalAllowanceCurrentYear},
+              {"Total capital allowances", "TH25", "TH26", Fmt::Blank3,
+               TotalOf{{SumRentalCapitalAllowancePriorYear, SumRentalCapitalAllowanceCurrentYear}}},
+              {"Losses claimed in the year", "TH39", "TH40", Fmt::Blank3, SumRentalLossesClaimedCurrentYear, 0, 2004},
+              {"Losses of earlier years", "TH39", "TH40", Fmt::Blank3, SumRentalLossesForward, 2005},
+              {"Excess allowances set against other income", "AgainstOtherIncomeS", "AgainstOtherIncomeSp", Fmt::TickIf,
+               UsesExcessAllowances},
+              {"Excess allowances not set against other income", "NotAgainstOtherIncomeS", "NotAgainstOtherIncomeSp",
+               Fmt::TickIf},
+              {"Restricted excess allowances used", "TH108", "TH109", Fmt::Blank3, SumRentalExcessUsedRestricted},
+              {"Unrestricted excess allowances used", "TH110", "TH111", Fmt::Blank3, SumRentalExcessUsedUnrestricted}}};
 }

@@ -95,7 +95,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(GetSportspersonCessationDate, "", "01/07/2004"),
     BOX(GetSeafarerAllowanceDescription, "", "Mariner"),
     BOX(GetSeafarerAllowanceDays, "", "170"),
-    BOX(SumOtherAllowances, 1000, 6400),
+    BOX(SumOtherAllowances, 1000, 0),
     BOX(SumOtherAllowancePriorYearsClaimed, 300, 0),
     BOX(GetOtherAllowanceSharePurchaseDate, "04/03/2004", ""),
     BOX(SumOtherCredits, 0, 50),

@@ -77,11 +77,11 @@ struct BoxFixture : ClientFixture {
     return table.RowAsText(1).remove('"');
   }
   /// The values of some fields of a filled page, with commas between them: PageValues(21, "T38_A T40_A").
-  static QString PageValues(int page, const QString& fields) {
+  static QString PageValues(int page, const QString& fields, ReturnForm form = ReturnForm::Form11) {
     TMailMergeArray table;
     TF11ScheduleFlags flags;
     PageRun run{table, flags};
-    FillPage(*FindPage(ReturnForm::Form11, page, ReturnParam.TaxYear), run);
+    FillPage(*FindPage(form, page, ReturnParam.TaxYear), run);
     QStringList values;
     for (const QString& field : fields.split(' ')) values << table.GetValue(field);
     return values.join(',');

@@ -20,7 +20,10 @@ struct Kind {
 };
 
 Kind Pay(const char* category, const char* benefit = "") {
-  return {*benefit ? benefit : category, "P_SALPEN", "GROSS", {{"CATEG", category}, {"SUBCATEG", benefit}}};
+  return {*benefit ? benefit : category,
+          "P_SALPEN",
+          *benefit ? "GROSS PAY_AMOUNT" : "GROSS",
+          {{"CATEG", category}, {"SUBCATEG", benefit}}};
 }
 
 const Kind kKinds[] = {
@@ -91,7 +94,7 @@ const Kind kKinds[] = {
     {"foreign rent", "P_OC_RI", "GROSSRENTR INCOME TAXABLE"},
     {"foreign dividend", "P_OC_DIS", "GROSS", {{"SOURCE", "O"}, {"FTAX", 7}}},
     {"US dividend", "P_OC_DIS", "GROSS", {{"SOURCE", "U"}, {"FTAX", 7}}, true, 2005},
-    {"Canadian dividend", "P_OC_DIS", "GROSS", {{"SOURCE", "C"}, {"FTAX", 7}}, true, 2005},
+    {"Canadian dividend", "P_OC_DIS", "GROSS NETT", {{"SOURCE", "C"}, {"FTAX", 7}}, true, 2005},
     {"foreign pay", "P_OC_EMP", "GROSS_INC", {{"E_TYPE", "E"}}},
     {"foreign pay taxed there", "P_OC_EMP", "GROSS_INC", {{"E_TYPE", "E"}, {"FTAX", 7}}},
     {"foreign pension", "P_OC_EMP", "GROSS_INC", {{"E_TYPE", "P"}}},
@@ -102,11 +105,13 @@ const Kind kKinds[] = {
 };
 
 struct EveryKindOfRowTest : BoxFixture {
-  /// The pages of Form 11 on which a box holds the amount.
+  ReturnForm form = ReturnForm::Form11;
+
+  /// The pages on which a box holds the amount.
   QStringList PagesWithTheAmount() {
     QStringList pages;
     for (int number = 3; number <= 22; ++number) {
-      const ReturnPage* page = FindPage(ReturnForm::Form11, number, taxYear);
+      const ReturnPage* page = FindPage(form, number, taxYear);
       if (!page) continue;
       TMailMergeArray table;
       PageRun run{table, flags};
@@ -154,6 +159,20 @@ struct EveryKindOfRowTest : BoxFixture {
 TEST_F(EveryKindOfRowTest, StandsOnOnePageIn2004) { EXPECT_EQ(Strays(2004).join("; "), "EU interest: no page"); }
 
 TEST_F(EveryKindOfRowTest, StandsOnOnePageIn2005) { EXPECT_EQ(Strays(2005).join("; "), ""); }
+
+// The help names what these shorter forms have no box for.
+TEST_F(EveryKindOfRowTest, StandsOnOnePageOfForm12) {
+  form = ReturnForm::Form12;
+  EXPECT_EQ(Strays(2004).join("; "), "EU interest: no page; fund in the EU: no page; life policy: no page");
+  EXPECT_EQ(Strays(2005).join("; ").remove(": no page"),
+            "loan stock; EU interest; development land; royalty; other profits; other earnings; share option; remitted "
+            "benefit");
+}
+
+TEST_F(EveryKindOfRowTest, StandsOnOnePageOfForm12D) {
+  form = ReturnForm::Form12D;
+  EXPECT_EQ(Strays(2004).join("; "), "trade: no page; EU interest: no page; share option: no page");
+}
 
 TEST_F(EveryKindOfRowTest, StandsInOneSectionOfTheRosFile) {
   const MessageRecorder notices;

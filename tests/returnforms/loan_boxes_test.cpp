@@ -39,7 +39,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumHomeLoanInterest, 1200, 0),
     BOX(SumHomeLoanInterestWithTrs, 1000, 0),
     BOX(SumHomeLoanInterestWithoutTrs, 200, 0),
-    BOX(SumLoanInterestWithoutTrs, 30, 40),
+    BOX(SumLoanInterestWithoutTrs, 0, 0),
     BOX(SumHomeLoanAmount, 12000, 0),
     BOX(CountHomeLoans, 2, 0),
     BOX(CountHomeLoansWithoutTrs, 1, 0),

@@ -28,15 +28,6 @@ int InsurerOrBupa(int code, const QString& element) {
   return code == 0 ? kBupa : code;
 }
 
-std::vector<Row> RowsOf(const ReturnQuery& query, const std::function<bool(const Row&)>& passes) {
-  std::vector<Row> rows;
-  for (int i = 0; query && i < query->RecordCount(); ++i) {
-    Row row = query->Rows().RowAt(i);
-    if (!passes || passes(row)) rows.push_back(std::move(row));
-  }
-  return rows;
-}
-
 std::vector<Row> RoomFor(int most, std::vector<Row> rows, const QString& notice) {
   if (std::ssize(rows) <= most) return rows;
   if (!notice.isEmpty()) Notice(notice);

@@ -20,8 +20,6 @@ void Notice(const QString& text);
 /// The code of the insurer; for one that ROS doesn't know BUPA's, with a notice that names the element.
 int InsurerOrBupa(int code, const QString& element);
 
-/// The rows that pass, in their order; none of a query that isn't open.
-std::vector<Row> RowsOf(const ReturnQuery& query, const std::function<bool(const Row&)>& passes = {});
 /// The first rows, as many as the file has room for. The notice, if there is one, is shown when there are more.
 std::vector<Row> RoomFor(int most, std::vector<Row> rows, const QString& notice = {});
 /// With the separator between those that aren't empty.

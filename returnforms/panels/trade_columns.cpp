@@ -1,14 +1,8 @@
-#include "returnforms/form11/trade_columns.h"
+#include "returnforms/panels/trade_columns.h"
 
 namespace {
 
 constexpr size_t kColumns = 3;
-
-std::vector<Row> RowsOf(const ReturnQuery& query) {
-  std::vector<Row> rows;
-  for (int i = 0; query && i < query->Rows().RowCount(); ++i) rows.push_back(query->Rows().RowAt(i));
-  return rows;
-}
 
 bool HaveOneKey(const Row& one, const Row& other) { return one.Integer("ACCID") == other.Integer("ACCID"); }
 

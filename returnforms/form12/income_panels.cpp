@@ -1,0 +1,162 @@
+#include "returnforms/form12/income_panels.h"
+
+#include "facts/employments.h"
+#include "returnforms/core/benefit_boxes.h"
+#include "returnforms/core/employment_boxes.h"
+#include "returnforms/core/foreign_income_boxes.h"
+#include "returnforms/core/investment_boxes.h"
+#include "returnforms/panels/addresses.h"
+#include "returnforms/panels/benefits.h"
+#include "returnforms/panels/employments.h"
+#include "returnforms/panels/income_abroad.h"
+#include "returnforms/panels/investments.h"
+#include "returnforms/panels/rents.h"
+
+namespace {
+
+bool IsAnyPayUnderPaye(const Row& row) { return IsPayUnderPaye(row) || IsPublicSectorPay(row); }
+bool IsAnyPayePension(const Row& row) { return IsOtherPayePension(row) || IsFarmRetirementPension(row); }
+
+/// The boxes on one kind of rows of P_SALPEN. Particulars are those of a person's only row.
+struct PayeRows {
+  Condition kind;
+
+  BoxFigure Count() const { return CountOf(P_SALPENQuery, kind); }
+  BoxFigure Text(const char* column) const { return TextOf(P_SALPENQuery, column, kind); }
+  BoxFigure Sum(const char* column) const { return SumOf(P_SALPENQuery, column, kind); }
+
+  Box Payer(const char* caption, const char* self, const char* spouse) const {
+    return OnlyIf(Count(),
+                  {caption, self, spouse, Stands::Left, Either(IsOne(Count()), Text("EMPLOY"), Always("Multiple"))});
+  }
+  Box Particular(const char* caption, const char* self, const char* spouse, Stands place, const char* column) const {
+    return OnlyIf(IsOne(Count()), Box{caption, self, spouse, place, Text(column)});
+  }
+  Box NumberInBoxes(const char* caption, const char* self, const char* spouse) const {
+    return OnlyIf(IsOne(Count()), CharacterBoxes(caption, self, spouse, Text("EMPREG")));
+  }
+};
+
+QString ShareHeld(const Row& directorship) {
+  const QString share = directorship.Text("SHARE").trimmed();
+  return share.isEmpty() ? "" : share + '%';
+}
+
+}  // namespace
+
+BoxPanel InCents(const BoxPanel& panel, const QString& butFields) {
+  const BoxPanel inCents = AmountsAs(Fmt::None2, panel);
+  return butFields.isEmpty() ? inCents : Replacing(inCents, Only(butFields, panel).boxes);
+}
+BoxPanels InCents(const BoxPanels& panels) { return AmountsAs(Fmt::None2, panels); }
+
+BoxPanels WhoReturnsToWhom(const std::vector<Box>& furtherAddresses) {
+  const Box employer{"Employer's registered number", "EMPREG", "", Stands::Left, GetEmployerRegistrationNumber};
+  return {With(With(TaxpayerAndResidence(), furtherAddresses), {employer}), TaxOffice(), TaxAgent(), Declaration()};
+}
+
+BoxPanel PayeEmployments() {
+  const PayeRows jobs{IsAnyPayUnderPaye};
+  constexpr char kNumber[] = "Employer's registered number";
+  return {.heading = "Employments subject to PAYE",
+          .boxes = {jobs.Payer("Employer", "P3_13_DESC", "P3_13_DESCSP"),
+                    Until(2004, jobs.Particular("Address", "F50", "F50SP", Stands::Left, "ADDRESS")),
+                    Until(2004, jobs.Particular(kNumber, "F51", "F51SP", Stands::Centre, "EMPREG")),
+                    From(2005, jobs.NumberInBoxes(kNumber, "EMP_S_REG", "EMP_SP_REG")),
+                    jobs.Particular("Relationship to the employer, if any", "F52", "F52SP", Stands::Centre, "REL_NAME"),
+                    Until(2004, jobs.Particular("Nature of the employment", "F53", "F53SP", Stands::Left, "DESC")),
+                    {"Gross income", "FR13", "FR14", Fmt::Blank2, jobs.Sum("GROSS")},
+                    {"Tax deducted", "FR13_T", "FR14_T", Fmt::Blank3, jobs.Sum("TAX"), 2005}}};
+}
+
+BoxPanel PayePensions() {
+  const PayeRows pensions{IsAnyPayePension};
+  constexpr char kNumber[] = "Payer's registered number";
+  return {.heading = "Pensions subject to PAYE",
+          .boxes = {pensions.Payer("Payer", "P3_15DESC", "P3_15DESCSP"),
+                    Until(2004, pensions.Particular("Address", "F542", "F54SP2", Stands::Left, "ADDRESS")),
+                    Until(2004, pensions.Particular(kNumber, "F552", "F55SP2", Stands::Centre, "EMPREG")),
+                    From(2005, pensions.NumberInBoxes(kNumber, "PEN_S_REG", "PEN_SP_REG")),
+                    {"Gross pension", "FR19", "FR20", Fmt::Blank2, pensions.Sum("GROSS")},
+                    {"Tax deducted", "FR19_T", "FR20_T", Fmt::Blank3, pensions.Sum("TAX"), 2005}}};
+}
+
+BoxPanel Directorships(const QString& heading, int lines, const RowTest& passes) {
+  BoxPanel panel{.heading = heading, .columns = "Self: company|Shares held|Spouse: company|Shares held"};
+  for (int line = 1; line <= lines; ++line) {
+    const auto box = [&](const QString& field, const QString& owner, Stands place, QString (*text)(const Row&)) {
+      const auto figure = [=]() -> QString {
+        const std::vector<Row> held =
+            RowsOf(P_SALPENQuery, [&](const Row& row) { return row.Text("SELF") == owner && passes(row); });
+        if (std::ssize(held) < line) return "";
+        return line == lines ? "Multiple" : text(held[line - 1]);
+      };
+      return Box{"", field + QString::number(line), "", place, figure};
+    };
+    const auto company = [](const Row& row) { return row.Text("EMPLOY"); };
+    panel.boxes.push_back(
+        Beside(line < lines ? QString("Directorship %1").arg(line) : "Further directorships",
+               {box("DIR_S", "Self", Stands::Left, company), box("DIRP_S", "Self", Stands::Centre, ShareHeld),
+                box("DIR_SP", "Spouse", Stands::Left, company), box("DIRP_SP", "Spouse", Stands::Centre, ShareHeld)}));
+  }
+  return panel;
+}
+
+BoxPanel SocialWelfareWithDates() {
+  return With(SocialWelfarePensions(),
+              {{"The benefit began on", "F54", "F54SP", Stands::Centre, GetSocialWelfareBenefitStartDate},
+               {"The benefit ended on", "F55", "F55SP", Stands::Centre, GetSocialWelfareBenefitEndDate}});
+}
+
+BoxPanel LumpSumsWithEmployer() {
+  return With(LumpSums(),
+              {{"Paid by", "EMPLOYNAME", "EMPLOYSPNAME", Stands::Left, GetEmploymentOtherPaymentEmployer, 2003}});
+}
+
+BoxPanel WithholdingTax() {
+  const BoxFigure suffered = SumOf(TRADEQuery, "SUFFERED");
+  return {.heading = "Withholding tax on professional fees",
+          .boxes = {{"Tax suffered", "TH9", "TH10", Fmt::None2, suffered, 0, 2004},
+                    {"Tax suffered", "PROF_SERV", "PROF_SERV_SP", Fmt::Blank3, suffered, 2005}}};
+}
+
+BoxPanel ShareOptionsWithRelevantTax() {
+  return Replacing(ShareOptions(), {{"The tax is deferred", "DIDSELFDEFERSHARES", "DIDSPOUSEDEFERSHARES", Fmt::TickIf,
+                                     SumDeferredShareBik},
+                                    {"Relevant tax on shares issued from 30 June on", "F32", "F33", Fmt::None2,
+                                     SumDeferredShareRelevantTaxIssuedFromJune30}});
+}
+
+BoxPanel RentsAndRooms() { return Replacing(Rents(), {RentARoomClaim()}); }
+
+BoxPanel RentalAllowancesOfEmployees() {
+  return InCents(Without("NotAgainstOtherIncomeS", RentalAllowancesInWholeEuro()), "TH108 TH110");
+}
+
+BoxPanel DepositInterest() {
+  return Replacing(TaxedInterest(),
+                   {{"Number of deposit accounts", "TH49", "TH50", Fmt::CountNone, CountDepositInterests, 0, 2004}});
+}
+
+BoxPanel LoanStock() {
+  return Only("NoAgreeS FR3", AsIn(2003, LoanStockAndRoyalties()), "Loan stock interest and annuities");
+}
+
+BoxPanel CrossBorderRelief() {
+  return {.heading = "Employment in Great Britain or Northern Ireland", .boxes = {CrossBorderIncome()}};
+}
+
+BoxPanel IncomeNotShownElsewhere(const char* self, const char* spouse, const char* nameOfBenefits) {
+  const auto kinds = [nameOfBenefits](Who who) {
+    QString text;
+    if (SumDevelopmentLandDealingProfit(who) > 0) text += "Development Land,";
+    if (SumRemittanceBenefitsInKind(who) > 0) text += nameOfBenefits;
+    if (SumOtherEarningsAndProfits(who) > 0) text += "Other Earnings/Profits";
+    return text;
+  };
+  return {.heading = "Income from sources not shown elsewhere",
+          .boxes = {{"Kinds of income", "DESC_OTHIN", "", Stands::Left, kinds},
+                    {"Dealing in development land", "F20", "F21", Fmt::None2, SumDevelopmentLandDealingProfit},
+                    {"Other earnings and profits, and benefits of a foreign employment", self, spouse, Fmt::None2,
+                     Plus(SumOtherEarningsAndProfits, SumRemittanceBenefitsInKind)}}};
+}

@@ -1,0 +1,52 @@
+#include "common/family.h"
+#include "returnforms/core/allowance_boxes.h"
+#include "returnforms/core/loan_boxes.h"
+#include "returnforms/core/pension_boxes.h"
+#include "returnforms/core/return_pages.h"
+#include "returnforms/panels/pensions.h"
+
+// Retirement annuities, the home loan, and the home carer.
+
+namespace {
+
+BoxFigure CaresFor(const char* dependant) {
+  return [dependant] { return GetDependentRelativeClaimFor() == dependant; };
+}
+bool HasChild() { return HasChildNotIncapacitated(ReturnParam.MarStat, ReturnParam.DataPath); }
+
+const BoxPanels kBoxes{
+    With(Without("S12", RetirementAnnuities()),
+         {{"Relieved under a net pay arrangement", "NETPAY", "NETPAYS", Fmt::Blank3, SumRetirementAnnuityNetPay},
+          {"Claimed already", "PREV", "PREVS", Fmt::Blank3, SumRetirementAnnuityClaimed},
+          OnlyIf(CalcAnnuityReliefInWholeEuro,
+                 {"A sportsperson who has retired", "S1/S2", "S3/S4", Fmt::YesNoIf, HasSportspersonPermanentCessation}),
+          Blanks("P1 P2 P3 P4")}),
+    {.heading = "Pension contributions of a migrant member",
+     .boxes = {{"Paid in the year", "MIG1", "MIG1S", Fmt::Blank3, SumMigrantPensionPremiums},
+               {"Paid after the year and claimed in it", "MIG2", "MIG2S", Fmt::Blank3, SumMigrantPensionPaidNextYear},
+               {"Total claimed", "MIGTOT", "MIGTOTS", Fmt::Blank3,
+                Plus(SumMigrantPensionPremiums, SumMigrantPensionPaidNextYear)}}},
+    {.heading = "Home loan",
+     .boxes = {{"Amount borrowed", "MORT", "MORTSP", Fmt::Blank3, SumHomeLoanAmount},
+               {"Date of the loan", "MORTD", "MORTD_SP", Stands::Centre, GetHomeLoanDateWithoutTrs},
+               OnlyIf(SumLoanInterestWithoutTrs,
+                      {"First-time buyer", "BUY1/BUY2", "BUY1S/BUY2S", Fmt::YesNoIf, IsFirstTimeBuyerWithoutTrs}),
+               {"A joint loan", "JOINT", "JOINTS", Fmt::TickIf, Plus(IsJointHomeLoan, IsJointHomeLoanWithoutTrs)},
+               {"Number of account holders", "NUM", "NUMS", Stands::Right, GetLoanAccountHolders},
+               {"Interest paid without relief at source", "INT", "INTS", Fmt::Blank3, SumLoanInterestWithoutTrs}}},
+    {.heading = "Bridging loan",
+     .boxes = {{"Date of the loan", "BRDATE", "BRDATESP", Stands::Centre, GetBridgingLoanDate},
+               {"Interest paid", "BRINT", "BRINTS", Fmt::Blank3, SumBridgingLoanInterestPaid}}},
+    OnlyIf(GetHomeCarerCredit,
+           BoxPanel{.heading = "Home carer",
+                    .boxes = {{"Cares for a child", "HC1", "", Fmt::TickIf, Plus(CaresFor("Child"), HasChild)},
+                              {"Cares for a permanently incapacitated person", "HC2", "", Fmt::TickIf,
+                               CaresFor("PermIncap")},
+                              {"Cares for a person aged 65 or over", "HC3", "", Fmt::TickIf, CaresFor("Over65")},
+                              {"Cares for a dependent relative", "HC4", "", Fmt::TickIf, CaresFor("DepRel")}},
+                    .columns = ""}),
+};
+
+const RegisterPages kRegistered{Form12Page(10, "2005", "Annuities, home loan, home carer", kBoxes)};
+
+}  // namespace

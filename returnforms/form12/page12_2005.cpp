@@ -1,0 +1,40 @@
+#include "returnforms/core/allowance_boxes.h"
+#include "returnforms/core/loan_boxes.h"
+#include "returnforms/core/return_pages.h"
+#include "returnforms/form12/college_fees.h"
+#include "returnforms/panels/reliefs.h"
+
+// An employed carer, insurance, investments and college fees.
+
+namespace {
+
+Box CarerFor(const char* caption, const char* field, const char* whom, bool (*hasRelative)()) {
+  return {caption, field, "", Fmt::Tick, Plus(hasRelative, For(whom, SumHouseKeeperAllowances))};
+}
+
+const BoxPanels kBoxes{
+    {.heading = "Employed carer of an incapacitated person",
+     .boxes = {Beside("The carer looks after", {CarerFor("", "C1", "SELF", TickDependentRelativeSelf),
+                                                CarerFor("", "C2", "SPOUSE", TickDependentRelativeSpouse)}),
+               CarerFor("The carer looks after a relative", "C3", "RELATIVE", TickDependentRelativeRelative),
+               {"Allowance claimed", "E27", "E28", Fmt::Blank3, SumEmployedCarerAllowances}}},
+    AmountsAs(Fmt::Blank3, PermanentHealthInsurance("INSNAME", "INSNAMES")),
+    {.heading = "Medical insurance",
+     .boxes = {{"Premiums paid by the employer", "MED", "MED_SP", Fmt::Blank3, SumMedicalInsuranceEmployerPremiums}}},
+    {.heading = "Investments",
+     .boxes = {{"Seed capital", "SEED", "SEEDS", Fmt::Blank3, CalcBesReliefSeedCapital},
+               {"Business expansion scheme", "N31", "N32", Fmt::Blank3, CalcBesReliefNotSeedCapital},
+               {"Film investment", "N33", "N34", Fmt::Blank3, CalcFilmInvestmentRelief},
+               {"Unused film relief of earlier years", "CFW", "CFWS", Fmt::Blank3, CalcFilmReliefBalance}}},
+    {.heading = "College fees",
+     .boxes = {OfOnlyStudent("College", "COLNAME", "COLNAMES", GetCollegeName),
+               OfOnlyStudent("Course", "CNAME", "CNAMES", GetCollegeCourse),
+               OfOnlyStudent("Kind of course", "CTYPE", "CTYPES", GetCollegeCourseType),
+               OfOnlyStudent("Its length in years", "DUR", "DURS", GetCollegeCourseYears),
+               OnlyIf(CountStudents,
+                      {"Fees paid, up to the limit for a course", "FEE", "FEES", Fmt::Blank3, SumCollegeFeesAllowed})}},
+};
+
+const RegisterPages kRegistered{Form12Page(12, "2005", "Reliefs and tax credits", kBoxes)};
+
+}  // namespace

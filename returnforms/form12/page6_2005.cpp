@@ -1,0 +1,42 @@
+#include "returnforms/core/allowance_boxes.h"
+#include "returnforms/core/investment_boxes.h"
+#include "returnforms/core/return_pages.h"
+#include "returnforms/panels/investments.h"
+
+// Irish investments, and income received under deduction of tax.
+
+namespace {
+
+double Maintenance(Who who) { return who == "SELF" ? GetMaintenanceReceivedSelf() : GetMaintenanceReceivedSpouse(); }
+bool IsAgedOrIncapacitated(Who who) {
+  return who == "SELF" ? IsIncapacitatedOrAged65Self() : IsIncapacitatedOrAged65Spouse();
+}
+
+const BoxFigure kAnnuities = SumOf(ANNUITQuery, "GROSS");
+
+const BoxPanels kBoxes{
+    Replacing(AmountsAs(Fmt::Blank3, UntaxedIrishIncome()),
+              {{"Total", "TH100", "TH101", Fmt::Blank3,
+                Plus(SumUntaxedGovernmentStockIncome, SumUntaxedExchequerBillIncome, SumUntaxedCreditUnionDividends,
+                     SumUntaxedOtherLoansInvestmentsIncome)}}),
+    {.heading = "Maintenance received without deduction of tax",
+     .boxes = {OnlyIf(No(TickMaintenanceReceivedNetOfTax),
+                      {"Amount received", "MGROS", "MGROS2", Fmt::Blank3, Maintenance})}},
+    With(AmountsAs(Fmt::Blank3, TaxedInterest()),
+         {{"Number of deposit accounts", "NODEP", "NODEPS", Fmt::CountBlank, CountDepositInterests},
+          {"Aged 65 or over, or permanently incapacitated", "EX", "EXS", Fmt::TickIf, IsAgedOrIncapacitated}}),
+    {.heading = "Other income received under deduction of tax",
+     .boxes = {{"Annuities", "ANNS", "ANNSP", Fmt::Blank3, kAnnuities},
+               {"Covenants", "COVS", "COVSP", Fmt::Blank3, SumCovenantIncome},
+               {"Settlements", "SETTS", "SETTSP", Fmt::Blank3, SumSettlementIncome},
+               OnlyIf(TickMaintenanceReceivedNetOfTax, {"Maintenance", "LMAINT", "LMAINTSP", Fmt::Blank3, Maintenance}),
+               {"Estates", "ESTINC", "ESTINCSP", Fmt::Blank3, SumEstateIncome},
+               {"Total", "TOTAL", "TOTALSP", Fmt::Blank2,
+                Plus(kAnnuities, SumCovenantIncome, SumSettlementIncome,
+                     Either(TickMaintenanceReceivedNetOfTax, Maintenance, Always(0.0)), SumEstateIncome)}}},
+    AmountsAs(Fmt::Blank3, IrishDividends()),
+};
+
+const RegisterPages kRegistered{Form12Page(6, "2005", "Other Irish income", kBoxes, "TH41 TH41")};
+
+}  // namespace

@@ -1,0 +1,35 @@
+#include "returnforms/core/foreign_income_boxes.h"
+#include "returnforms/core/return_pages.h"
+#include "returnforms/core/ros_boxes.h"
+#include "returnforms/core/uk_boxes.h"
+#include "returnforms/panels/income_abroad.h"
+
+// Income from the United Kingdom and other countries, in euro.
+
+namespace {
+
+const BoxPanels kBoxes{
+    UkDistributions(),
+    {.heading = "Dividends from the United States and Canada",
+     .boxes = {{"United States, gross", "US_S", "US_SP", Fmt::Blank2, SumRosUsDividends},
+               {"Canada, net", "CAN_NET_S", "CAN_NET_SP", Fmt::Blank2, SumRosCanadianDividendsNet},
+               {"Canadian tax", "CANIT_S", "CANIT_SP", Fmt::Blank2, SumRosCanadianDividendsForeignTax},
+               {"Irish tax deducted", "IRLTAX_CANUSDIV_S", "IRLTAX_CANUSDIV_SP", Fmt::Blank3,
+                SumUsCanadianDividendIrishTax}}},
+    PensionsAbroad(),
+    EmploymentsAbroad(),
+    {.heading = "Rents, interest and other income from the United Kingdom",
+     .boxes = {{"Income", "UKINC_F1205_S", "UKINC_F1205_SP", Fmt::Blank2, SumUkRentInterestOtherIncomeInEuro},
+               {"Tax deducted", "UKTAX_F1205_S", "UKTAX_F1205_SP", Fmt::Blank3, SumUkRentInterestOtherTaxInEuro}}},
+    {.heading = "Other income from abroad",
+     .boxes = {{"Source", "OTHSO_F1205_S", "OTHSO_F1205_SP", Stands::Left, GetForeignIncomeSources},
+               {"Income", "OTHFI_F1205_S", "OTHFI_F1205_SP", Fmt::Blank2, SumForeignIncomeTotalInEuro},
+               {"Foreign tax", "OTHFT_F1205_S", "OTHFT_F1205_SP", Fmt::Blank3, SumForeignTaxTotalInEuro}}},
+    {.heading = "Exempt income from abroad",
+     .boxes = {{"Source", "FOREXN_S", "FOREXN_SP", Stands::Left, GetForeignExemptIncomeSourcesNotInjury},
+               {"Income", "FOREX_S", "FOREX_SP", Fmt::Blank2, SumForeignExemptIncomeNotInjuryInEuro}}},
+};
+
+const RegisterPages kRegistered{Form12Page(7, "2005", "Income from abroad", kBoxes)};
+
+}  // namespace

@@ -1,0 +1,54 @@
+#include "returnforms/panels/loans.h"
+
+#include "returnforms/core/loan_boxes.h"
+
+namespace {
+
+/// `isUnrelieved` says whether only loans without relief at source count.
+BoxPanel HomeLoanIf(const BoxFigure& isUnrelieved) {
+  const auto of = [&](const BoxFigure& any, const BoxFigure& unrelieved) {
+    return Either(isUnrelieved, unrelieved, any);
+  };
+  const BoxFigure count = of(CountHomeLoans, CountHomeLoansWithoutTrs), hasOne = IsOne(count);
+  const BoxFigure lender = of(GetHomeLoanLenderName, GetHomeLoanLenderNameWithoutTrs);
+  return {.heading = "Home loan",
+          .boxes = {OnlyIf(count, {"Lender", "S19", "S19SP", Stands::Left, Either(hasOne, lender, Always("Various"))}),
+                    OnlyIf(hasOne, {"Account number", "S20", "S20SP", Stands::Centre,
+                                    of(GetHomeLoanAccountNumber, GetHomeLoanAccountNumberWithoutTrs)}),
+                    OnlyIf(hasOne, {"Date of the loan", "S21", "S21SP", Stands::Centre,
+                                    of(GetHomeLoanDate, GetHomeLoanDateWithoutTrs)}),
+                    OnlyIf(hasOne, {"First-time buyer", "S22/S23", "S22SP/S23SP", Fmt::YesNoIf,
+                                    of(IsFirstTimeBuyer, IsFirstTimeBuyerWithoutTrs)}),
+                    OnlyIf(hasOne, {"Preferential loan", "S41/S42", "S41SP/S42SP", Fmt::YesNoIf,
+                                    of(HasPreferentialLoan, HasPreferentialLoanWithoutTrs), 0, 2003}),
+                    {"Interest paid", "S24", "S25", Fmt::Blank3, SumHomeLoanInterest, 0, 2002},
+                    {"Interest paid without relief at source", "S24", "S25", Fmt::Blank3, SumHomeLoanInterestWithoutTrs,
+                     2003},
+                    OnlyIn(2003, {"Interest paid with relief at source", "S24_TRS", "S25_TRS", Fmt::Blank3,
+                                  SumHomeLoanInterestWithTrs})}};
+}
+
+Box OfLoans(const Box& box) { return OnlyIf(CountBusinessInvestmentLoans, box); }
+Box OfOnlyLoan(const Box& box) { return OnlyIf(IsOne(CountBusinessInvestmentLoans), box); }
+
+}  // namespace
+
+BoxPanel HomeLoan() {
+  return HomeLoanIf([] { return ReturnYear() >= 2003; });
+}
+
+BoxPanel AnyHomeLoan() { return AsIn(2002, HomeLoanIf(Always(false))); }
+
+BoxPanel InvestmentLoan() {
+  return {
+      .heading = "Loan to invest in a company",
+      .boxes = {
+          OfLoans({"Lender", "S26", "S26SP", Stands::Left,
+                   Either(IsOne(CountBusinessInvestmentLoans), GetBusinessInvestmentLenderName, Always("Various"))}),
+          OfLoans({"Purpose", "S28", "S28SP", Stands::Centre, Always("Business Investment")}),
+          OfLoans({"Amount of the loan", "S29", "S29SP", Fmt::None2, SumBusinessInvestmentLoanAmount}),
+          OfOnlyLoan({"Date of the loan", "S30", "S30SP", Stands::Centre, GetBusinessInvestmentLoanDate}),
+          Unprinted(OfOnlyLoan({"", "TAKENS", "TAKENSP", Stands::Centre, GetBusinessInvestmentLoanTakenDate})),
+          OfLoans({"Preferential loan", "S33/S34", "S33SP/S34SP", Fmt::YesNoIf, HasPreferentialLoan}),
+          {"Interest paid", "S31", "S32", Fmt::None2, SumBusinessInvestmentLoanInterest}}};
+}
