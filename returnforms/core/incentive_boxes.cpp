@@ -15,6 +15,16 @@ double IncentiveScheme::operator()(Who who, ClaimedBy claimedBy, Building buildi
          (isGranted ? SumByOwner(column, TRADEQuery, who) : 0);
 }
 
+double SumOwnerOccupierRelief(Who who) {
+  double relief = 0;
+  for (const IncentiveScheme& scheme :
+       {SumPropertyIncentiveUrbanRenewal, SumPropertyIncentiveTownRenewal, SumPropertyIncentiveRuralRenewal,
+        SumPropertyIncentiveLivingOverTheShop, SumPropertyIncentiveParkAndRide}) {
+    relief += scheme(who, ClaimedBy::Owner, Building::Residential);
+  }
+  return relief;
+}
+
 bool HasRentalIncentiveAsInvestor(Who who) {
   return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, Not(IsOwnerOccupied), who) > 0;
 }

@@ -37,5 +37,7 @@ inline constexpr IncentiveScheme SumPropertyIncentiveChildcare{"TYPE = 'ChildCar
 inline constexpr IncentiveScheme SumPropertyIncentiveHolidayHostels{"TYPE = 'Holiday Hostels'", "HOST"};
 inline constexpr IncentiveScheme SumPropertyIncentiveGuestHomes{"TYPE = 'Guest Homes'", "GEST"};
 
+/// On the person's own home, under all schemes that have such a relief.
+double SumOwnerOccupierRelief(Who who);
 bool HasRentalIncentiveAsInvestor(Who who);
 bool HasTradePropertyIncentives(const Row& trade);

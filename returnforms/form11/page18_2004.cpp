@@ -23,15 +23,6 @@ void FillRent(PageRun& run) {
           FormatAmountOrBlank(3, status.PREVIOUS));
 }
 
-double HomeIncentives(Who who) {
-  double sum = 0;
-  for (const IncentiveScheme& scheme :
-       {SumPropertyIncentiveUrbanRenewal, SumPropertyIncentiveTownRenewal, SumPropertyIncentiveRuralRenewal,
-        SumPropertyIncentiveLivingOverTheShop, SumPropertyIncentiveParkAndRide})
-    sum += scheme(who, ClaimedBy::Owner, Building::Residential);
-  return sum;
-}
-
 /// Up to 2004 significant buildings share the boxes of other credits.
 double SharedBuildingExpenditure(Who who) { return ReturnYear() < 2005 ? SumSignificantBuildingExpenditure(who) : 0; }
 QString KindsOfOtherCredits(Who who) {
@@ -62,8 +53,8 @@ const BoxPanels kBoxes{
     Sportspersons(),
     {.heading = "Investments and other credits",
      .boxes = {{"Property-based incentives of an owner-occupier", "DES_S_X", "DES_SP_X", Fmt::TickIf,
-                [](Who who) { return HomeIncentives(who) > 0; }, 2005},
-               {"Amount of the property-based incentives", "DES_S", "DES_SP", Fmt::Blank3, HomeIncentives},
+                [](Who who) { return SumOwnerOccupierRelief(who) > 0; }, 2005},
+               {"Amount of the property-based incentives", "DES_S", "DES_SP", Fmt::Blank3, SumOwnerOccupierRelief},
                {"New shares in a company", "SH_S", "SH_SP", Fmt::Blank3,
                 [](Who who) { return SumNewSharesRelief(ALLOWANCQuery, who, ReturnParam.AllSched.NEWSHARES); }},
                {"Significant buildings", "SIG_S", "SIG_SP", Fmt::Blank3, SumSignificantBuildingExpenditure, 2005},

@@ -86,15 +86,6 @@ std::optional<BoxValue> PartnershipReference(const TradeColumn& column) {
   return column.First().Text("PTAX_REF");
 }
 
-bool HasPooledAssets(const TradeColumn& column) {
-  const Row& trade = column.First();
-  const QString ofTrade = "COMP_NAM = '" + EscapeSingleQuotes(trade.Text("COMP_NAM")) + "'";
-  return trade.Logical("POOLING") || LookupFieldByFilter(ASSET_DBQuery, "POOL", ofTrade) == "True";
-}
+bool HasPooledAssets(const TradeColumn& column) { return PoolsPlant(column.First()); }
 
 bool IsClients(const Row& trade) { return trade.Text("SELF").trimmed() == "Self"; }
-
-double ShareOfTrade(const Row& trade, const char* mark) {
-  const double share = trade.Number("APP_AMT");
-  return trade.Logical("APPORTION") && trade.Logical(mark) && share > 0 ? share : 1;
-}

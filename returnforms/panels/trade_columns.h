@@ -1,6 +1,7 @@
 #pragma once
 
 #include "returnforms/core/boxes.h"
+#include "returnforms/core/trade_boxes.h"
 
 // Pages that show trades side by side, or one on each: the first, the second, and all others together.
 
@@ -43,5 +44,3 @@ bool HasPooledAssets(const TradeColumn& column);
 
 /// A joint trade counts as the spouse's.
 bool IsClients(const Row& trade);
-/// The part of a trade that belongs to this return, if what is marked in this column is apportioned at all; else 1.
-double ShareOfTrade(const Row& trade, const char* mark);

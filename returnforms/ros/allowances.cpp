@@ -111,16 +111,6 @@ RosFigure ForAllWithCarer(double (*amount)(Who)) {
 
 double CollegeFees(Who who) { return SumCollegeFeesCapped(ReturnParam.TheClientYear(), Limits(), who); }
 
-double OccupiersRelief(Who who) {
-  double relief = 0;
-  for (const IncentiveScheme& scheme :
-       {SumPropertyIncentiveUrbanRenewal, SumPropertyIncentiveTownRenewal, SumPropertyIncentiveRuralRenewal,
-        SumPropertyIncentiveLivingOverTheShop, SumPropertyIncentiveParkAndRide}) {
-    relief += scheme(who, ClaimedBy::Owner, Building::Residential);
-  }
-  return relief;
-}
-
 double SubscriptionsUpToCeiling(Who who) { return std::min<double>(Limits().TRADE_U, SumTradeUnionSubscriptions(who)); }
 
 RosFigure WithBusinessLoan(double (*amount)(Who)) {
@@ -197,8 +187,8 @@ const std::vector<RosElement> kElements{
      }},
     {"TuitionFees", {Euro("approvedcolleges", CollegeFees)}},
     RosElement{"OccupierRelief",
-               {Euro("occupierrelief", OccupiersRelief),
-                Flag("indicatepropincentive", [](Who who) { return OccupiersRelief(who) > 0; }).From(2005)}}
+               {Euro("occupierrelief", SumOwnerOccupierRelief),
+                Flag("indicatepropincentive", [](Who who) { return SumOwnerOccupierRelief(who) > 0; }).From(2005)}}
         .From(2004),
     {"TradeUnion",
      {Euro("tradeunionsub", SumTradeUnionSubscriptions).Until(2003),

@@ -90,15 +90,7 @@ std::optional<int> CountFurther(const RosTrade& trade) {
   return If(!trade.IsSingle(), int(trade.businesses.size()) - 1);
 }
 
-/// Said with the business itself, or with the first asset of its register.
-bool PoolsPlant(const RosTrade& trade) {
-  if (!trade.IsSingle()) return false;
-  const Row& business = trade.First();
-  const std::vector<Row> assets =
-      RowsOf(ASSET_DBQuery, [&](const Row& asset) { return asset.Text("COMP_NAM") == business.Text("COMP_NAM"); });
-  return business.Logical("POOLING") || (!assets.empty() && assets.front().Logical("POOL"));
-}
-
+bool HasPool(const RosTrade& trade) { return trade.IsSingle() && PoolsPlant(trade.First()); }
 bool HasIncentives(const RosTrade& trade) { return trade.IsSingle() && HasTradePropertyIncentives(trade.First()); }
 bool IsAskedForIncentives(const RosTrade& trade) { return ReturnYear() >= 2005 && trade.IsSingle(); }
 
@@ -122,7 +114,7 @@ std::vector<RosElement> TradeElements() {
                      Euro("industrial", Sum({"I_B_AMT"})),
                      Euro("other", Sum({"O_AMT"})),
                      Flag("addunused", IsClaimed({"CAP_S318"})),
-                     Flag("expplantmachinery", PoolsPlant),
+                     Flag("expplantmachinery", HasPool),
                      Flag("propertyincentive", HasIncentives).From(2005),
                  }}
           .AlwaysIf(IsAskedForIncentives),
@@ -157,9 +149,7 @@ const RegisterRosSection kTrade({
 }  // namespace
 
 double RosTrade::Share(const char* ofWhat) const {
-  const Row& business = First();
-  const bool isShared = ReturnYear() >= 2005 && IsSingle() && business.Logical("APPORTION") && business.Logical(ofWhat);
-  return isShared && business.Number("APP_AMT") > 0 ? business.Number("APP_AMT") : 1;
+  return ReturnYear() >= 2005 && IsSingle() ? ShareOfTrade(First(), ofWhat) : 1;
 }
 
 }  // namespace ros

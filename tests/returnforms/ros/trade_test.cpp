@@ -125,6 +125,14 @@ TEST_F(RosTrades, Of2005DeclareTheirShareWithoutTheBalancingCharge) {
   EXPECT_EQ(At("Trade/TradeCapital"), "none");
 }
 
+TEST_F(RosTrades, PoolsPlantWhenItsOwnRegisterDoes) {
+  Rows rows{{"ASSET_DB", {{"COMP_NAM", "O'Hara's"}, {"POOL", true}}}};
+  for (const char* name : {"Bakery", "O'Hara's"}) AddBusiness(rows, {{"COMP_NAM", name}});
+  Build(2003, rows);
+  EXPECT_EQ(At("Trade/TradeCapital"), "none");
+  EXPECT_EQ(At("Trade#2/TradeCapital", "expplantmachinery"), "true");
+}
+
 TEST_F(RosTrades, FindingsStandUnderTheirTrade) {
   Rows rows;
   AddBusiness(rows, {});
