@@ -86,7 +86,7 @@ void PreviewWindow::Show(const PrintDocument& document) {
   document_ = document;
   setWindowTitle(document.title.isEmpty() ? "Report" : document.title);
   const int pages = int(document_.pages.size());
-  page_->setRange(pages > 0, std::max(1, pages));
+  page_->setRange(pages > 0, pages);
   count_->setText(QString(" of %1 ").arg(pages));
   for (QAction* action : withDocument_) action->setEnabled(pages > 0);
   view_->Show(&document_);

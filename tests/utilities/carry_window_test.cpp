@@ -1,10 +1,10 @@
 #include <QtTest/QTest>
 
-#include "common/client_log.h"
 #include "common/settings.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "tests/utilities/carry_fixture.h"
+#include "tests/utilities/other_user.h"
 
 namespace {
 
@@ -111,21 +111,13 @@ TEST_F(CarryWindow, WorksInTheFolderThatIsTyped) {
 
 TEST_F(CarryWindow, ChangesNothingWhileAnotherProgramHasTheClientOpen) {
   Carry("ANN");
-  QTemporaryDir runtime;
-  QProcess other;
-  QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-  environment.insert("XDG_RUNTIME_DIR", runtime.path());
-  environment.insert("USER", "mary");
-  other.setProcessEnvironment(environment);
-  other.start(QCoreApplication::applicationDirPath() + "/kestra2000", {"FALSE", "ANN", "2006"});
-  ASSERT_TRUE(QTest::qWaitFor([&] { return TClientLog::IsInUse("ANN", folder); }, 20'000));
+  const OtherUser other(folder, "ANN", "2006");
+  ASSERT_TRUE(other.isIn);
 
   EXPECT_EQ(Ok(), QStringList());
   EXPECT_TRUE(Log().contains("Fatal Error: 1 other user(s) are currently logged in;") && Log().contains("\nmary"));
   EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Client ANN is open on another workstation.\nNothing was changed."));
   EXPECT_EQ(RowsOf("TRADE", "ANN").size() + RowsOf("TRADE", "BEN").size(), 1u);
-  other.kill();
-  other.waitForFinished();
 }
 
 }  // namespace

@@ -1,10 +1,10 @@
 #include <QtTest/QTest>
 #include <csignal>
 
-#include "common/client_log.h"
 #include "platform/files/launch.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "tests/utilities/other_user.h"
 #include "tests/utilities/scan_fixture.h"
 
 namespace {
@@ -60,16 +60,10 @@ TEST_F(DataCheck, SavesTheLogAndComesBackWhenTheScanIsBrokenOff) {
 
 TEST_F(DataCheck, ChangesNothingWhileSomebodyElseIsIn) {
   database.AddClient("ANN", "2005");
-  QTemporaryDir runtime;
-  QProcess other;
-  QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-  environment.insert("XDG_RUNTIME_DIR", runtime.path());
-  environment.insert("USER", "mary");
-  other.setProcessEnvironment(environment);
-  other.start(QCoreApplication::applicationDirPath() + "/kestra2000", {"FALSE", "ANN", "2005"});
-  ASSERT_TRUE(QTest::qWaitFor([&] { return TClientLog::IsInUse("ANN", folder); }, 20'000));
+  const OtherUser other(folder, "ANN", "2005");
+  ASSERT_TRUE(other.isIn);
   QTest::qWait(500);
-  ::kill(pid_t(other.processId()), SIGSTOP);  // what she writes is not to be taken for the scan's
+  ::kill(pid_t(other.program.processId()), SIGSTOP);  // what she writes is not to be taken for the scan's
 
   const QStringList files = Files();
   EXPECT_EQ(Click("btnScan"), QStringList("Fatal Error: 1 other user(s) are currently logged in"));
@@ -78,8 +72,6 @@ TEST_F(DataCheck, ChangesNothingWhileSomebodyElseIsIn) {
     EXPECT_TRUE(Bytes("DATACHK.LOG").contains("  " + user.user.toUtf8() + "\r\n"));
   }
   EXPECT_TRUE(AreButtonsBack());
-  other.kill();
-  other.waitForFinished();
 }
 
 TEST(DataCheckUnattended, EndsByItselfAndSaysWhetherAnythingFailed) {

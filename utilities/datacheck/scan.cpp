@@ -6,6 +6,7 @@
 #include "common/orvo_query.h"
 #include "platform/fail.h"
 #include "platform/files/paths.h"
+#include "utilities/common/other_users.h"
 #include "utilities/datacheck/table_utilities.h"
 
 namespace {
@@ -41,14 +42,9 @@ void Scan::Run() {
 }
 
 void Scan::CheckAlone() {
-  const QStringList users = GetBDEUserList(folder_);
-  if (users.size() < 2) return;
-  const QString fatal = QString("Fatal Error: %1 other user(s) are currently logged in").arg(users.size() - 1);
-  for (const QString& line : QStringList{fatal + ';', "", "USERNAME", "=============="} + users + QStringList{""}) {
-    LogLine(line);
-  }
-  LogLine("Please ask your SYSTEMS ADMINISTRATOR to clear all other connections prior to running this program");
-  throw NotAlone(fatal.toStdString());
+  const QStringList lines = LinesOnOtherUsers(folder_);
+  for (const QString& line : lines) LogLine(line);
+  if (!lines.isEmpty()) throw NotAlone(lines.first().chopped(1).toStdString());  // without the semicolon
 }
 
 // --- The log ---

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "utilities/common/log_view.h"
+#include "utilities/common/other_users.h"
 #include "utilities/rollforward/carry_status.h"
 #include "utilities/rollforward/carry_window.h"
 #include "windows/path_field.h"
@@ -68,12 +69,10 @@ void TfrmCarFor::CarryAndTell() {
 }
 
 bool TfrmCarFor::IsAlone() {
-  const QStringList users = GetBDEUserList(database_->Folder());
-  if (users.size() < 2) return true;
-  Tell(QString("Fatal Error: %1 other user(s) are currently logged in;").arg(users.size() - 1));
-  for (const QString& line : QStringList{"", "USERNAME", "=============="} + users + QStringList{""}) Line(line);
-  Line("Please ask your SYSTEMS ADMINISTRATOR to clear all other connections prior to running this program");
-  return false;
+  const QStringList lines = LinesOnOtherUsers(database_->Folder());
+  for (const QString& line : lines) Line(line);
+  if (!lines.isEmpty()) Status(lines.first());
+  return lines.isEmpty();
 }
 
 bool TfrmCarFor::ValidateFolder() {
