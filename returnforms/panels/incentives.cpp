@@ -1,7 +1,5 @@
 #include "returnforms/panels/incentives.h"
 
-#include "returnforms/core/incentive_boxes.h"
-
 namespace {
 
 /// The fields of an owner-occupier and of an investor; "-" where the scheme has no such relief.
@@ -54,13 +52,4 @@ BoxPanels PropertyIncentives(const char* hostels, const char* guestHouses) {
                  Industrial("Childcare buildings", "IND_CHLD_O IND_CHLD_I", SumPropertyIncentiveChildcare)},
        .columns = "Owner-occupier|Investor"},
   };
-}
-
-double SumOwnerOccupierRelief(Who who) {
-  double relief = 0;
-  for (const IncentiveScheme& scheme :
-       {SumPropertyIncentiveUrbanRenewal, SumPropertyIncentiveTownRenewal, SumPropertyIncentiveRuralRenewal,
-        SumPropertyIncentiveLivingOverTheShop, SumPropertyIncentiveParkAndRide})
-    relief += scheme(who, ClaimedBy::Owner, Building::Residential);
-  return relief;
 }
