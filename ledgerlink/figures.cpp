@@ -57,17 +57,40 @@ void AddChargeAndPercentage(TableFigures& additions, const LinkItem& item, doubl
   }
 }
 
+const ItemBalance* OfAccounts(const std::vector<ItemBalance>& balances, const char* column) {
+  const auto found = std::ranges::find_if(
+      balances, [&](const ItemBalance& one) { return one.item.table == "ACCINFO" && one.item.column == column; });
+  return found == balances.end() ? nullptr : &*found;
+}
+
+std::optional<double> OverdraftIn(const std::vector<ItemBalance>& balances) {
+  const ItemBalance* bank = OfAccounts(balances, "CASHBANK");
+  if (!bank || bank->balance >= 0) return {};
+  return ShareOf(bank->item, -bank->balance);
+}
+
 }  // namespace
 
 ImportedFigures WorkOutFigures(const std::vector<ItemBalance>& balances) {
   ImportedFigures figures;
-  std::optional<double> overdraft;
   for (const auto& [item, balance] : balances) {
     const double amount = Taken(SideOf(item), balance);
     figures[item.table][item.column] = ShareOf(item, amount);
     if (item.table == "AP_ADD") AddChargeAndPercentage(figures[item.table], item, amount);
-    if (item.table == "ACCINFO" && item.column == "CASHBANK" && balance < 0) overdraft = ShareOf(item, -balance);
   }
-  if (overdraft) figures["ACCINFO"]["LOANS"] += *overdraft;
+  if (const auto overdraft = OverdraftIn(balances)) figures["ACCINFO"]["LOANS"] += *overdraft;
   return figures;
+}
+
+QString RemarkOnLoans(const std::vector<ItemBalance>& balances, const Row& before) {
+  const double loans = before.Number("LOANS");
+  if (loans == 0 || OfAccounts(balances, "LOANS") || !OfAccounts(balances, "CASHBANK")) return {};
+  const QString remark = "The loans have no nominal code, so %1. Please check them in the trade's accounts.";
+  if (const auto overdraft = OverdraftIn(balances)) {
+    if (*overdraft == loans) return {};
+    return remark.arg("the overdraft of " + FormatFixed(*overdraft) + " has replaced their " + FormatFixed(loans));
+  }
+  const bool mayHaveBeenOverdrawn = !before.IsEmpty("CASHBANK") && before.Number("CASHBANK") == 0;
+  if (!mayHaveBeenOverdrawn) return {};
+  return remark.arg("they stay at " + FormatFixed(loans) + ", which may be the overdraft of an earlier import");
 }

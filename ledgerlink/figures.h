@@ -13,3 +13,7 @@ using ImportedFigures = std::map<QString, TableFigures>;  // by table
 
 /// What an import writes.
 ImportedFigures WorkOutFigures(const std::vector<ItemBalance>& balances);
+
+/// Loans without codes of their own can't be told from an overdraft that an import has put there. What the user should
+/// know when that matters, given the trade's accounts as they stood before this import; else nothing.
+QString RemarkOnLoans(const std::vector<ItemBalance>& balances, const Row& before);

@@ -67,7 +67,8 @@ class TFrmGUI : public Form {
     if (!HoldsPackage(folder)) {
       Fail(u"Incorrect - %1.DBF must exist in the selected Folder"_qs.arg(ChoosePackageTables(folder).datasets));
     }
-    WriteBrixPath(QDir::toNativeSeparators(folder));
+    FetchTrades(folder);  // with lists that can't be read the window would never open again
+    WriteBrixPath(folder_->AsTyped());
     InitGUI();
   }
 

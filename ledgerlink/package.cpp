@@ -1,19 +1,21 @@
 #include "ledgerlink/package.h"
 
 #include "common/edition.h"
-#include "common/orvo_query.h"
 #include "common/settings.h"
 #include "ledgerlink/cipher.h"
 #include "platform/fail.h"
 #include "platform/files/paths.h"
-#include "platform/tables/table_file.h"
+#include "platform/tables/foreign_table.h"
 
 namespace {
 
 Setting OfEdition(const Setting& setting) { return IsCorporationEdition() ? OfCorporationEdition(setting) : setting; }
 
+QString PathOf(const QString& folder, const QString& table) { return Paths::Resolve(folder + '\\' + table + ".DBF"); }
+
 bool HasTable(const QString& folder, const QString& table) {
-  return !folder.isEmpty() && QFileInfo(Paths::Resolve(folder + '\\' + table + ".DBF")).isFile();
+  // The folder first: asking for a file on a drive would make it.
+  return !folder.isEmpty() && QFileInfo(Paths::Resolve(folder)).isDir() && QFileInfo(PathOf(folder, table)).isFile();
 }
 
 QString Deciphered(const QString& value, const Setting& keySetting) {
@@ -62,11 +64,6 @@ std::vector<TAPTradeRec> FetchTrades(const QString& folder) {
 }
 
 std::vector<Row> ReadPackageTable(const QString& folder, const QString& table) {
-  const std::shared_ptr<Database> tables = DatabaseAt(folder);
-  View view(tables, table);
-  view.Open();
-  std::vector<Row> rows;
-  for (; !view.Eof(); view.Next()) rows.push_back(view.Current());
-  tables->File(table)->CheckWhole();  // as it was found by reading
-  return rows;
+  if (!HasTable(folder, table)) Fail(u"There is no table %1 in the folder \"%2\"."_qs.arg(table, folder));
+  return ReadForeignTable(PathOf(folder, table));
 }

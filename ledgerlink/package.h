@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/tables/database.h"
+#include "platform/tables/row.h"
 
 /// The package's data folder as the settings name it.
 QString ReadBrixPath();

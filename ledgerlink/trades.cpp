@@ -3,6 +3,7 @@
 #include "common/edition.h"
 #include "common/trade_rows.h"
 #include "platform/fail.h"
+#include "platform/tables/database.h"
 
 namespace {
 
@@ -89,6 +90,9 @@ QString AsTradeName(const QString& database, const QString& name) {
 LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period) {
   LinkedTrade trade{client, AsTradeName(client.database, period.Name()), period.End()};
   if (trade.name.isEmpty()) Fail("The package has no name for the client " + period.Code() + '.');
+  if (!period.Start().isValid() || !period.End().isValid()) {
+    Fail("The package lacks the beginning or the end of this period of " + period.Code() + '.');
+  }
   DatabaseAt(client.database)->Together([&] {
     if (IsCorporationEdition())
       trade.client = ImportTradeCorporate(client.database, period);

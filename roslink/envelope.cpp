@@ -1,6 +1,7 @@
 #include "roslink/envelope.h"
 
 #include "platform/fail.h"
+#include "platform/files/windows1252.h"
 #include "roslink/service_settings.h"
 
 namespace {
@@ -93,11 +94,13 @@ std::optional<QString> FaultOf(const XmlElement& message) {
 }
 
 QByteArray StripXmlDeclaration(QByteArray document) {
-  const QByteArray byteOrderMark = "\xEF\xBB\xBF";
-  if (document.startsWith(byteOrderMark)) document.remove(0, byteOrderMark.size());
+  if (const auto byMark = QStringConverter::encodingForData(document)) {
+    document = QString(QStringDecoder(*byMark).decode(document)).toUtf8();
+  }
   const qsizetype end = document.indexOf("?>");
-  const QByteArray declaration = document.left(std::max<qsizetype>(end, 0)).toLower();
+  const QByteArray declaration = document.left(std::max<qsizetype>(end, 0)).trimmed().toLower();
   if (!declaration.startsWith("<?xml")) return document;
   document.remove(0, end + 2);
-  return declaration.contains("iso-8859-1") ? QString::fromLatin1(document).toUtf8() : document;
+  const bool isWestern = declaration.contains("iso-8859-1") || declaration.contains("windows-1252");
+  return isWestern ? FromWindows1252(document).toUtf8() : document;
 }

@@ -23,9 +23,11 @@ QString SocksUrl(const WayOut& way, long kind) {
   return url.toString(QUrl::FullyEncoded);
 }
 
+/// A computation has some thousand bytes; an answer without end must not use up the memory.
+constexpr qsizetype kLongestAnswer = 4'000'000;
+
 size_t Receive(char* bytes, size_t, size_t count, void* answer) {
-  static_cast<QByteArray*>(answer)->append(bytes, count);
-  return count;
+  return static_cast<QByteArray*>(answer)->append(bytes, count).size() <= kLongestAnswer ? count : 0;
 }
 
 template <class Number>
@@ -59,6 +61,7 @@ HttpsPost::HttpsPost(const HttpsRequest& request) : longestSilence_(request.long
   Set(CURLOPT_POSTFIELDSIZE, request.body.size());
   Set(CURLOPT_SSL_VERIFYPEER, request.acceptsAnyCertificate ? 0 : 1);
   Set(CURLOPT_SSL_VERIFYHOST, request.acceptsAnyCertificate ? 0 : 2);
+  if (!request.authorities.isEmpty()) Set(CURLOPT_CAINFO, request.authorities);
   Set(CURLOPT_CONNECTTIMEOUT_MS, request.timeToConnect.count());
   Set(CURLOPT_QUICK_EXIT, 1);  // Cancel doesn't wait for a name server
   Check(curl_easy_setopt(transfer_.get(), CURLOPT_COPYPOSTFIELDS, request.body.constData()));
@@ -110,7 +113,9 @@ bool HttpsPost::Advance() {
     return false;
   }
   if (end->data.result == CURLE_OK) return true;
-  const QString reason = *reason_ ? reason_ : curl_easy_strerror(end->data.result);
+  if (answer_.size() > kLongestAnswer) Fail("The answer of the ROS server is too long.");
+  // The full reason may quote a proxy's address with the password in it.
+  const QString reason = *reason_ && !strchr(reason_, '@') ? reason_ : curl_easy_strerror(end->data.result);
   if (end->data.result == CURLE_PEER_FAILED_VERIFICATION) {
     Fail("Nothing was sent, because the certificate of the ROS server can't be verified: " + reason + '.');
   }

@@ -12,6 +12,7 @@ struct HttpsRequest {
   QByteArray body{};
   WayOut way{};
   bool acceptsAnyCertificate = false;
+  QString authorities{};  // a file of the certificates that are trusted, in place of the system's
   std::chrono::milliseconds timeToConnect = std::chrono::seconds(30);
   std::chrono::milliseconds longestSilence = std::chrono::minutes(2);
 };

@@ -13,17 +13,16 @@ constexpr int kHttpOk = 200;
 constexpr int kHttpServerError = 500;  // with which SOAP sends its faults
 
 RosReply ReplyOf(int status, const QByteArray& answer) {
+  const QByteArray text = StripXmlDeclaration(answer);
   std::optional<XmlElement> message;
   try {
-    message = ReadXml(answer);
+    message = ReadXml(text);
   } catch (const std::exception& error) {
     if (status == kHttpOk) Fail(u"The answer of the ROS server can't be read. %1"_qs.arg(error.what()));
   }
-  if (message && (status == kHttpServerError || FaultOf(*message))) {
-    return {RosReply::Refused, StripXmlDeclaration(answer)};
-  }
+  if (message && (status == kHttpServerError || FaultOf(*message))) return {RosReply::Refused, text};
   if (status != kHttpOk) Fail(u"The ROS server answered with HTTP status %1."_qs.arg(status));
-  return {RosReply::Answered, StripXmlDeclaration(answer)};
+  return {RosReply::Answered, text};
 }
 
 }  // namespace
@@ -115,8 +114,9 @@ bool TtaxWSBaseDlgFrm::WaitFor(HttpsPost& post) {
 
 void TtaxWSBaseDlgFrm::LogWayOut(const WayOut& way) {
   const auto number = [](int value) { return QString::number(value); };
-  ShowProgressText("ProxyServer:" + way.proxy.host + ";ProxyPort:" + number(way.proxy.port));
-  ShowProgressText("FirewallHost:" + way.firewall.host + ";nFirewallPort:" + number(way.firewall.port) +
+  const auto host = [](const Gateway& gateway) { return gateway.host.section('@', -1); };  // without "user:password@"
+  ShowProgressText("ProxyServer:" + host(way.proxy) + ";ProxyPort:" + number(way.proxy.port));
+  ShowProgressText("FirewallHost:" + host(way.firewall) + ";nFirewallPort:" + number(way.firewall.port) +
                    ";FirewallType:" + number(way.firewallType));
   ShowProgressText("FirewallUser:" + way.firewallUser +
                    ";FirewallPassword:" + (way.firewallPassword.isEmpty() ? "" : "(set)"));

@@ -17,7 +17,7 @@ PathField::PathField(const QString& name) : text_(new QLineEdit) {
 }
 
 QString PathField::Folder() const {
-  const QString typed = text_->text().trimmed();
+  const QString typed = AsTyped();
   return typed.isEmpty() ? typed : Paths::Resolve(typed);
 }
 

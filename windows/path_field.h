@@ -7,6 +7,8 @@ class PathField : public QWidget {
 
   /// The real path, however it was typed; "" while the field is empty.
   QString Folder() const;
+  /// For a setting that all workstations read: a drive lies elsewhere on each.
+  QString AsTyped() const { return text_->text().trimmed(); }
   void SetFolder(const QString& folder);
 
   /// The user has finished typing another folder, or has picked one.

@@ -31,7 +31,7 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
     ShareLikeItsFolder(path);
   else if (how == Open::Existing || errno == EEXIST)
     file_ = open(name.constData(), O_RDWR | O_CLOEXEC);
-  if (file_ < 0 && (errno == EACCES || errno == EROFS || errno == EPERM)) {
+  if (how == Open::ToRead || (file_ < 0 && (errno == EACCES || errno == EROFS || errno == EPERM))) {
     canWrite_ = false;
     file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
   }

@@ -4,7 +4,7 @@
 /// What tables need of the operating system is in here.
 class SharedFile {
  public:
-  enum class Open { Existing, OrCreate };
+  enum class Open { Existing, OrCreate, ToRead };
   /// `holder` is the number that others see as the holder of this file's locks, below kMostHolders.
   SharedFile(const QString& path, int holder, Open how = Open::Existing);
   ~SharedFile();

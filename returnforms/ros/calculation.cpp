@@ -33,20 +33,21 @@ std::optional<Exchange> Send(const XmlElement& document, int year) {
 }
 
 QString ReasonOfFailure(const QByteArray& reply) {
-  constexpr int kMostShown = 1000;
+  constexpr int kMostShown = 1000, kMostLines = 20;  // so that the box stays on the screen
   const QString text = QString::fromUtf8(reply).trimmed();
   if (!text.startsWith('<')) return text;
   const QString fault = FaultOf(ReadXml(reply)).value_or("");
-  return "ROS has refused the return:\n" + (fault.isEmpty() ? text : fault).left(kMostShown);
+  return "ROS has refused the return:\n" +
+         (fault.isEmpty() ? text : fault).left(kMostShown).section('\n', 0, kMostLines - 1);
 }
 
-/// The last one that is a number which ROS_P8 can hold.
+/// The last one that is a number which the 12 characters of ROS_P8 can hold.
 std::optional<double> LiabilityIn(const QByteArray& reply) {
-  constexpr int kLongest = 12;
-  static const QRegularExpression stated(R"(\btotalliability=(["'])([-+]?\d*\.?\d+)\1)");
+  static const QRegularExpression stated(R"(\btotalliability=(["'])([-+.\d]{1,12})\1)");
   std::optional<double> liability;
   for (const QRegularExpressionMatch& found : stated.globalMatch(QString::fromUtf8(reply))) {
-    if (found.capturedLength(2) <= kLongest) liability = found.captured(2).toDouble();
+    bool isNumber = false;
+    if (const double amount = found.captured(2).toDouble(&isNumber); isNumber) liability = amount;
   }
   return liability;
 }

@@ -62,6 +62,9 @@ TEST_F(LinkImport, ChangesNoFigureUnlessItCanChangeAll) {
   Book("4000", 1e14);
   fails("the second figure is too long for its column");
   Book("4000", 1);
+  Books()->Restructure("anomcd", {{"CD", 'C', 12}, {"DESCRIP", 'C', 40}, {"DB", 'N', 18, 2}});
+  fails("a column is missing");
+  Books()->Restructure("anomcd", {{"CD", 'C', 12}, {"DESCRIP", 'C', 40}, {"DB", 'N', 18, 2}, {"CR", 'N', 18, 2}});
   QFile codes(Paths::Resolve(books + "/anomcd.dbf"));
   codes.resize(codes.size() - 20);
   fails("the ledger is cut off");
@@ -70,6 +73,40 @@ TEST_F(LinkImport, ChangesNoFigureUnlessItCanChangeAll) {
 
   OpenLink();
   EXPECT_TRUE(messages.Take().join('|').startsWith("The Client MUST NOT be open in accounts Productions "));
+}
+
+TEST_F(LinkImport, LeavesNothingInThePackagesFoldersAndRefusesAPeriodWithoutDates) {
+  Lists()->Append("ADS", Row{{"CD", "M001"}, {"ENDDATE", QDate(2003, 12, 31)}, {"PATH", books}});
+  const QTemporaryDir theirs;
+  const QStringList tables{"ACLIENT.DBF", "ADS.DBF", "ANOMCD.DBF", "ANOMGP.DBF"};
+  Execute(*Lists(), "update ADS set PATH = ?", {theirs.path()});
+  for (const QString& table : tables) {
+    QFile::copy(table.startsWith("ANOM") ? books + '/' + table : package.filePath(table), theirs.filePath(table));
+  }
+  Settings::kAccountsFolder.Write(theirs.path());
+  OpenLink();
+  EXPECT_TRUE(ImportPeriod("31/12/2003").startsWith("The package lacks the beginning or the end"));
+  EXPECT_EQ(Held("TRADE", "COMP_NAM"), "");
+  EXPECT_EQ(ImportPeriod(), "Complete");
+  EXPECT_EQ(QDir(theirs.path()).entryList(QDir::Files), tables);
+}
+
+TEST_F(LinkImport, SaysWhenLoansWithoutACodeMayBeWrong) {
+  Map("CASHBANK", "BANK");
+  OpenLink();
+  const auto import = [&](double bank) {
+    Book("BANK", bank);
+    return ImportPeriod().section('|', 1);
+  };
+  EXPECT_EQ(import(-500), "");
+  EXPECT_EQ(import(-500), "");
+  EXPECT_TRUE(import(700).contains("they stay at 500.00"));
+  Execute(*database, "update ACCINFO set LOANS = 9000");
+  EXPECT_EQ(import(800), "");
+  EXPECT_TRUE(import(-20).contains("the overdraft of 20.00 has replaced their 9000.00"));
+  Map("LOANS", "LOAN");
+  EXPECT_EQ(import(700), "");
+  EXPECT_EQ(Held("ACCINFO", "CASHBANK LOANS"), "700,0");
 }
 
 TEST_F(LinkImport, ListsEncipheredClientsAndSaysWhichKeyIsMissing) {

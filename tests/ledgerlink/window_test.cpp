@@ -49,8 +49,12 @@ TEST_F(LinkWindow, AsksForTheClientAndThenForThePackagesFolder) {
   };
   EXPECT_EQ(set(folder), "Incorrect - ADS.DBF must exist in the selected Folder");
   EXPECT_EQ(TurnTo("TSImportTrade"), "TSSettings");
-  EXPECT_EQ(set(package.path()), "");
-  EXPECT_EQ(Settings::kAccountsFolder.Text(), package.path());
+  QFile::copy(package.filePath("ADS.DBF"), folder + "/ADS.DBF");
+  EXPECT_TRUE(set(folder).startsWith("There is no table AClient"));
+  EXPECT_EQ(Settings::kAccountsFolder.Text(), books) << "the window wouldn't open again";
+  QFile::link(package.path(), Paths::Resolve("P:\\Brix"));
+  EXPECT_EQ(set("p:\\brix"), "");
+  EXPECT_EQ(Settings::kAccountsFolder.Text(), "p:\\brix") << "not where this user's drive lies";
   EXPECT_TRUE(IsVisible("TVTrades") && IsEnabled("SpeedButton3"));
 }
 

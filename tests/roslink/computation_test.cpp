@@ -48,9 +48,13 @@ TEST_F(RosComputation, SendsTheReturnWithoutNamesAndKeepsTheLiability) {
 
 TEST_F(RosComputation, StoresOnlyANumberThatFits) {
   OpenFor("2005");
-  const std::pair<const char*, double> cases[] = {{"-12.5", -12.5}, {"", -12.5},
-                                                  {"12,50", -12.5}, {"1234567890123", -12.5},
-                                                  {"nan", -12.5},   {"123456789.12", 123456789.12}};
+  const std::pair<const char*, double> cases[] = {{"-12.5", -12.5},
+                                                  {"", -12.5},
+                                                  {"12,50", -12.5},
+                                                  {"1234567890123", -12.5},
+                                                  {"nan", -12.5},
+                                                  {"1.2.3", -12.5},
+                                                  {"123456789.12", 123456789.12}};
   for (const auto& [stated, stored] : cases) {
     EXPECT_EQ(Compute(stated), QStringList());
     EXPECT_EQ(Liability(), stored) << stated;

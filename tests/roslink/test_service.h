@@ -11,6 +11,8 @@ class TestService {
   TestService();
 
   QString Host() const { return "127.0.0.1:" + QString::number(service_.serverPort()); }
+  /// Made out to 127.0.0.1, and signed by itself.
+  QByteArray Certificate() const { return certificate_.toPem(); }
   /// Speaks as a tunnel, SOCKS4 or SOCKS5, whichever it is asked in.
   QString FirewallPort() const { return QString::number(firewall_.serverPort()); }
 

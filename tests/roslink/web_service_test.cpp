@@ -16,6 +16,16 @@ struct WebService : ServiceFixture {
   }
   bool Send(const char* input = "Seán's.xml") { return RosWebService(0, input, "reply.xml", "2005", "forms/Check"); }
   QString Reply() const { return TextOf("reply.xml"); }
+  /// The answer, or why there is none.
+  static QString Outcome(const HttpsRequest& request) {
+    try {
+      HttpsPost post(request);
+      while (!post.Advance()) QTest::qWait(5);
+      return post.Answer();
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+  }
 };
 
 TEST_F(WebService, SendsTheRootInAnEnvelopeAndKeepsTheReplyWithoutItsDeclaration) {
@@ -33,9 +43,17 @@ TEST_F(WebService, SendsTheRootInAnEnvelopeAndKeepsTheReplyWithoutItsDeclaration
             "</Operation></SOAP-ENV:Header><SOAP-ENV:Body Id=\"MsgBody\"><form a=\"&lt;á\">1</form></SOAP-ENV:Body>"
             "</SOAP-ENV:Envelope>");
 
-  service.Answer(200, "<?xml version=\"1.0\" encoding=\"ISO-8859-1\"?>" + QString::fromUtf8(answer).toLatin1());
-  ASSERT_TRUE(Send());
-  EXPECT_EQ(Reply(), answer) << "without its declaration it is read as UTF-8";
+  // Without its declaration it is read as UTF-8.
+  const auto declared = [&](const char* as) { return u"<?xml version=\"1.0\" encoding=\"%1\"?>"_qs.arg(as) + answer; };
+  const QByteArray replies[] = {
+      declared("ISO-8859-1").toLatin1(), "\r\n" + declared("windows-1252").toLatin1(),
+      "\xEF\xBB\xBF" + declared("UTF-8").toUtf8(),
+      QStringEncoder(QStringEncoder::Utf16, QStringEncoder::Flag::WriteBom)(declared("UTF-16"))};
+  for (const QByteArray& reply : replies) {
+    service.Answer(200, reply);
+    EXPECT_TRUE(Send());
+    EXPECT_EQ(Reply(), answer);
+  }
 }
 
 TEST_F(WebService, TakesTheMethodFromTheYearAndOwnSettingsOnlyWhenTheyOverride) {
@@ -66,7 +84,9 @@ TEST_F(WebService, KeepsAFaultAsItCameAndSaysWhatElseWentWrong) {
                                                           {200, fault, fault},
                                                           {404, "<html>Not here</html>", "HTTP status 404"},
                                                           {500, "", "HTTP status 500"},
-                                                          {200, "Please log in", "can't be read"}};
+                                                          {200, "Please log in", "can't be read"},
+                                                          {200, answer.chopped(5), "can't be read"},
+                                                          {200, answer + QByteArray(5'000'000, ' '), "too long"}};
   for (const auto& [status, body, reply] : answers) {
     service.Answer(status, body);
     fails(reply);
@@ -104,16 +124,21 @@ TEST_F(WebService, EndsWithoutAFileWhenTheUserCancels) {
 
 TEST_F(WebService, GivesUpOnAServerThatKeepsSilent) {
   service.Answer(TestService::kSilent);
-  HttpsPost post({.url = "https://" + service.Host(),
-                  .body = "<a/>",
-                  .acceptsAnyCertificate = true,
-                  .longestSilence = std::chrono::milliseconds(500)});
-  try {
-    while (!post.Advance()) QTest::qWait(5);
-    ADD_FAILURE() << "an answer";
-  } catch (const std::exception& error) {
-    EXPECT_STREQ(error.what(), "The ROS server has stopped answering.");
-  }
+  EXPECT_EQ(Outcome({.url = "https://" + service.Host(),
+                     .body = "<a/>",
+                     .acceptsAnyCertificate = true,
+                     .longestSilence = std::chrono::milliseconds(500)}),
+            "The ROS server has stopped answering.");
+}
+
+TEST_F(WebService, TrustsACertificateThatIsVouchedForUnderItsOwnNameOnly) {
+  const QString authorities = folder + "/trusted.pem";
+  SaveFile(authorities, service.Certificate());
+  const QString otherName = service.Host().replace("127.0.0.1", "localhost");
+  EXPECT_TRUE(Outcome({.url = "https://" + otherName, .body = "<a/>", .authorities = authorities})
+                  .contains("can't be verified"));
+  EXPECT_EQ(service.body, "");
+  EXPECT_EQ(Outcome({.url = "https://" + service.Host(), .body = "<a/>", .authorities = authorities}), answer);
 }
 
 TEST_F(WebService, LeavesTheOfficeAsTheSettingsSayAndLogsNoPassword) {
@@ -140,6 +165,15 @@ TEST_F(WebService, LeavesTheOfficeAsTheSettingsSayAndLogsNoPassword) {
     const QString log = TextOf("ros_diag.log");
     EXPECT_TRUE(log.contains(";FirewallType:" + QString(type)) && log.contains("Data transfer complete"));
     EXPECT_FALSE(log.contains("c@ret"));
+  }
+
+  // A proxy's login can only stand in its address, which libcurl quotes when it can't use it.
+  Settings::kFirewallType.Write("0");
+  for (const auto& [proxy, isUsable] :
+       {std::pair("bob:hidden@127.0.0.1", true), {"bob:hidden@127.0.0.1:port", false}}) {
+    Settings::kProxyServer.Write(proxy);
+    EXPECT_EQ(Send(), isUsable);
+    EXPECT_FALSE((TextOf("ros_diag.log") + Reply()).contains("hidden")) << proxy;
   }
 }
 
