@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "common/settings.h"
+#include "frontends/form11_options.h"
 #include "frontends/supporting_reports.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -18,11 +19,11 @@ const bool kRegistered = [] {
 }();
 
 const FieldList kOptions{
-    Choice("", "Short Notice of Assesment", {"&Yes", "&No"}).Named("rgrpSubmittingComputation"),
+    ComputationChoice("Short Notice of Assesment"),
     ReturnAddressChoice(),
-    Choice("", "Including Expression of Doubt ?", {"Y&es", "N&o"}).Named("rgrpExpreOfDoubt"),
+    DoubtChoice(),
     TaxInspectorChoice(),
-    Choice("", "Print forwards or backwards", {"Forward&s", "&Backwards"}).Named("rgrpForwardsBackwards").Until(2001),
+    DirectionChoice().Until(2001),
     Choice("", "Format", {"Pre-printed Forms", "MS Word Forms"}).Named("RGFormat").Until(2001),
     Tick("", "Section 644A TCA 1997").Named("CB644A"),
     MainResidenceTick(),
@@ -35,23 +36,9 @@ const QStringList kNotForRos{"rgrpSubmittingComputation",
                              "CB644A",
                              "CBMainAddress"};
 
-/// An option that PT.INI [FORM11] keeps. One text stands for one choice, anything else for the other.
-struct Default {
-  const Setting& setting;
-  const char* field;
-  struct {
-    const char* stored;
-    const char* choice;
-  } one, other;
-};
-const Default kDefaults[] = {
-    {Settings::kDirection, "rgrpForwardsBackwards", {"BACKWARDS", "Backwards"}, {"Forwards", "Forwards"}},
-    {Settings::kSubmittingComputation, "rgrpSubmittingComputation", {"YES", "Yes"}, {"NO", "No"}},
-    {Settings::kReturnAddress, "rgrpReturnAddress", {"PRACTICE", "Practice"}, {"CLIENT", "Client's"}},
-    {Settings::kExpressionOfDoubt, "rgrpExpreOfDoubt", {"YES", "Yes"}, {"NO", "No"}},
-    {Settings::kToCollectorGeneral, "RGTaxInspec", {"YES", "Collector General"}, {"NO", "Local"}},
-    {Settings::kPreprintedForms, "RGFormat", {"YES", "Pre-printed Forms"}, {"NO", "MS Word Forms"}},
-};
+const QStringList kKeptOptions{"rgrpForwardsBackwards", "rgrpSubmittingComputation",
+                               "rgrpReturnAddress",     "rgrpExpreOfDoubt",
+                               "RGTaxInspec",           "RGFormat"};
 
 }  // namespace
 
@@ -126,28 +113,7 @@ QWidget* TFrmForm11::BuildReturn() {
 }
 
 QWidget* TFrmForm11::BuildReports() {
-  auto* panel = new QWidget;
-  auto* boxes = new QGridLayout(panel);
-  boxes->setContentsMargins(0, 0, 0, 0);
-  const int lines = int(SupportingReports().size()) / 2;
-  int place = 0;
-  for (const SupportingReport& report : SupportingReports()) {
-    auto* box = new QCheckBox(report.caption);
-    box->setObjectName(report.box);
-    box->setEnabled(report.IsBuilt());
-    if (!report.IsBuilt()) box->setToolTip("This report is not available yet.");
-    reports_.push_back(box);
-    if (report.flag == &TF11ScheduleFlags::HomeAlarms) {  // only the return asks for it
-      box->setParent(panel);
-      box->hide();
-      continue;
-    }
-    boxes->addWidget(box, place % lines, place / lines);
-    ++place;
-  }
-  boxes->setHorizontalSpacing(24);
-  boxes->setRowStretch(lines, 1);
-
+  schedules_ = new ScheduleBoxes;
   progress_ = new QProgressBar;
   progress_->setObjectName("ProgressBar1");
   auto* buttons = new QHBoxLayout;
@@ -158,7 +124,7 @@ QWidget* TFrmForm11::BuildReports() {
   auto* sheet = new QWidget;
   auto* layout = new QVBoxLayout(sheet);
   layout->addWidget(new QLabel("Income Schedule Reports"));
-  layout->addWidget(new SheetScroller(panel), 1);
+  layout->addWidget(new SheetScroller(schedules_), 1);
   layout->addWidget(progress_);
   layout->addLayout(buttons);
   return sheet;
@@ -166,25 +132,12 @@ QWidget* TFrmForm11::BuildReports() {
 
 void TFrmForm11::ReadDefaults() {
   options_->Put("CBMainAddress", Settings::kMainAddress.Text() == "Checked");
-  for (const Default& option : kDefaults) {
-    const QString stored = option.setting.Text().toUpper();
-    const bool isAlways = option.field == QString("rgrpSubmittingComputation") && stored == "ALWAYS";
-    if (isAlways) options_->Enable({option.field}, false);
-    if (stored == option.one.stored || isAlways)
-      options_->Put(option.field, option.one.choice);
-    else if (option.field != QString("RGFormat") || stored == option.other.stored)
-      options_->Put(option.field, option.other.choice);
-  }
+  ReadForm11Defaults(*options_, kKeptOptions);
 }
 
 void TFrmForm11::SetAsDefault() {
   Settings::kMainAddress.Write(options_->Held("CBMainAddress").Logical() ? "Checked" : "UnChecked");
-  for (const Default& option : kDefaults) {
-    const QString choice = options_->Held(option.field).Text();
-    // "ALWAYS" is the practice's rule; it bars the choice and stays.
-    if (choice.isEmpty() || !options_->Control(option.field)->isEnabled()) continue;
-    option.setting.Write(choice == option.one.choice ? option.one.stored : option.other.stored);
-  }
+  WriteForm11Defaults(*options_, kKeptOptions);
 }
 
 TF11Param TFrmForm11::Param() const {
@@ -209,19 +162,18 @@ void TFrmForm11::Generate(bool byEmail) {
   if (mode_ == Word) tabs_->setCurrentIndex(1);
   TF11ScheduleFlags flags;
   makeReturn_(&param, &flags);
-  for (size_t i = 0; i < reports_.size(); ++i) {
-    const SupportingReport& report = SupportingReports()[i];
-    if (report.flag) reports_[i]->setChecked(flags.*report.flag);
+  if (mode_ == Ros) return;  // a file has no schedules
+  for (const SupportingReport& report : SupportingReports()) {
+    if (report.flag) schedules_->Box(report.box)->setChecked(flags.*report.flag);
   }
 }
 
 void TFrmForm11::PrintTicked() {
   const TMenuRec menu = LoadMenuRec(session.TheClientYear());
   QStringList reports;
-  for (size_t i = 0; i < reports_.size(); ++i) {
-    const SupportingReport& report = SupportingReports()[i];
+  for (const SupportingReport& report : SupportingReports()) {
     const bool hasData = report.flag != &TF11ScheduleFlags::Covenants || menu.DEEDCOV == 2;
-    if (reports_[i]->isChecked() && report.IsBuilt() && hasData) reports += report.Reports();
+    if (hasData) reports += schedules_->ReportsIfTicked(report.box);
   }
   reports.removeDuplicates();  // two schedules may share a report
   PrintReports(reports, this);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "frontends/return_dialog.h"
+#include "frontends/supporting_reports.h"
 #include "returnforms/core/f11_main.h"
 
 /// Makes Form 11 of the selected client and year: as a document, with the reports that it refers to, or as a file for
@@ -30,5 +31,5 @@ class TFrmForm11 : public ReturnDialog {
   const Mode mode_;
   decltype(&F11) makeReturn_ = nullptr;
   QTabWidget* tabs_ = nullptr;
-  std::vector<QCheckBox*> reports_;  // beside SupportingReports()
+  ScheduleBoxes* schedules_ = nullptr;
 };

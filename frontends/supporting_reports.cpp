@@ -55,6 +55,35 @@ const std::vector<SupportingReport>& SupportingReports() {
   return reports;
 }
 
+ScheduleBoxes::ScheduleBoxes(const std::function<bool(const SupportingReport&)>& isOffered) {
+  auto* boxes = new QGridLayout(this);
+  boxes->setContentsMargins(0, 0, 0, 0);
+  const int lines = int(SupportingReports().size()) / 2;
+  int place = 0;
+  for (const SupportingReport& report : SupportingReports()) {
+    if (isOffered && !isOffered(report)) continue;
+    auto* box = new QCheckBox(report.caption, this);
+    box->setObjectName(report.box);
+    box->setEnabled(report.IsBuilt());
+    if (!report.IsBuilt()) box->setToolTip("This report is not available yet.");
+    if (report.flag == &TF11ScheduleFlags::HomeAlarms) {  // only the return asks for it
+      box->hide();
+      continue;
+    }
+    boxes->addWidget(box, place % lines, place / lines);
+    ++place;
+  }
+  boxes->setHorizontalSpacing(24);
+  boxes->setRowStretch(lines, 1);
+}
+
+QStringList ScheduleBoxes::ReportsIfTicked(const QString& name) const {
+  if (!Box(name) || !Box(name)->isChecked()) return {};
+  const SupportingReport& report =
+      *std::ranges::find_if(SupportingReports(), [&](const SupportingReport& one) { return name == one.box; });
+  return report.IsBuilt() ? report.Reports() : QStringList();
+}
+
 void PrintReports(const QStringList& classNames, QWidget* parent) {
   if (!ChoosePrinter(parent)) return;
   session.BatchPrinting = true;

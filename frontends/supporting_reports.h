@@ -18,5 +18,15 @@ struct SupportingReport {
 /// All of them, in the order in which they are printed.
 const std::vector<SupportingReport>& SupportingReports();
 
+/// A box for each schedule, or for those that a year offers.
+class ScheduleBoxes : public QWidget {
+ public:
+  explicit ScheduleBoxes(const std::function<bool(const SupportingReport&)>& isOffered = {});
+
+  /// Nothing when it isn't offered.
+  QCheckBox* Box(const QString& name) const { return findChild<QCheckBox*>(name); }
+  QStringList ReportsIfTicked(const QString& name) const;
+};
+
 /// Prints reports as one job, on a printer that the user chooses first. Nothing happens after Cancel.
 void PrintReports(const QStringList& classNames, QWidget* parent);

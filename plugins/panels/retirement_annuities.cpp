@@ -44,12 +44,12 @@ void FillRetirementAnnuities(PageRun& run) {
 }  // namespace
 
 Panel RetirementAnnuities() {
-  return {"31. Retirement annuities",
+  return {"31. Retirement annuities (tick beside a single premium)",
           FillRetirementAnnuities,
           {Text("Non-pensionable occupation", "P631OCCUP", 296, 360, 211),
            Text("Insurance company or trust scheme", "P631NAME", 24, 396, 300).Above(),
            Texts("Premiums paid up to 5 April {2}", "P6311998_S P6311998SP", {350, 464}, {451, 449}),
-           Tick("Single premium", "QRImageP631_1", 421, 449).Above(),
+           Tick("Single", "QRImageP631_1", 421, 449).Above(),
            Texts("Premiums paid from 6 April {2} to 31 January {3}", "P6311999_S P6311999SP", {350, 464}, 465),
            Tick("", "QRImageP631_2", 421, 465),
            Texts("Premiums brought forward without relief", "P631PREV_S P631PREVSP", {350, 464}, 513),

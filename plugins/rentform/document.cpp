@@ -79,13 +79,15 @@ WordDocument Merged(const QString& templateName, const Fields& fields) {
   return WordDocument::Open(folder.filePath(templateName));
 }
 
+const QStringList kOneColumn{QString()};
+
 const FormPage kPage1{
     .form = "Form Rent 1",
     .title = "Claim for relief for rent paid",
     .page = 1,
-    .reference = {{"PPS No.", "TAXNO"}, {"Tax office", "GCD"}},
+    .reference = {{"PPS No.", "TAXNO"}, {"Tax district", "GCD"}},
     .panels = {{"The tenant",
-                {},
+                kOneColumn,
                 {{"Name", {"NAME"}, FormLine::Text},
                  {"Date of birth", {"DOB"}, FormLine::Short},
                  {"Year of the claim", {"YR_CLAIM"}, FormLine::Short}}},
@@ -93,7 +95,7 @@ const FormPage kPage1{
                 {"Single", "Married", "Separated", "Widowed"},
                 {{"Status", {"SINGLE", "MARRIED", "SEPERATED", "WIDOW"}, FormLine::Tick}}},
                {"The rented home",
-                {},
+                kOneColumn,
                 {{"Address", {"ADDRESS"}, FormLine::Text},
                  {"", {"ADDRESS2"}, FormLine::Text},
                  {"", {"ADDRESS3"}, FormLine::Text},
@@ -102,12 +104,12 @@ const FormPage kPage1{
                 {"Private landlord", "Business", "Agent", "Non-resident"},
                 {{"Paid to", {"PRIVATE", "BUSINESS", "AGENT", "NONRES"}, FormLine::Tick}}},
                {"The landlord or agent",
-                {},
+                kOneColumn,
                 {{"Name", {"L_NAME"}, FormLine::Text},
                  {"Address", {"L_ADDRESS/L_ADDRESS2/L_ADDRESS3"}, FormLine::Text},
                  {"PPS or tax reference number", {"L_PPS"}, FormLine::Short}}},
                {"The tenancy",
-                {},
+                kOneColumn,
                 {{"It began on", {"T_DATE"}, FormLine::Short},
                  {"If it has ended, on", {"T_EDATE"}, FormLine::Short},
                  {"Rent paid in the year", {"PAYABLE"}}}},
@@ -115,7 +117,7 @@ const FormPage kPage1{
                 {"Weekly", "Fortnightly", "Monthly", "Yearly"},
                 {{"Payable", {"WEEKLY", "FORTNIGHTLY", "MONTHLY", "YEARLY"}, FormLine::Tick}}},
                {"Bank account for a refund",
-                {},
+                kOneColumn,
                 {{"Sort code", {"SORT_CODE"}, FormLine::Short}, {"Account number", {"ACCOUNT_NO"}, FormLine::Short}}}}};
 
 const FormPage kPage2{
@@ -124,11 +126,11 @@ const FormPage kPage2{
     .page = 2,
     .panels = {
         {"Declaration",
-         {},
+         kOneColumn,
          {{"Signature"}, {"Date", {"DATE"}, FormLine::Short}},
          "I declare that all the particulars given on this form are correct to the best of my knowledge and belief."},
         {"How to reach you",
-         {},
+         kOneColumn,
          {{"Name", {"NAME"}, FormLine::Text},
           {"Address", {"ADDRESS"}, FormLine::Text},
           {"", {"ADDRESS2"}, FormLine::Text},
