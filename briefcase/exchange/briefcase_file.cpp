@@ -30,7 +30,10 @@ QString ReadXmlFile(const QString& path) {
   return decode.hasError() ? FromWindows1252(bytes) : text;
 }
 
+constexpr QFile::Permissions kWriting = QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther;
+
 bool MayReplace(const Briefcase& briefcase, const QString& path) {
+  if (!(QFile::permissions(path) & QFile::WriteOwner)) return false;
   try {
     const Briefcase older = LoadBriefcase(path);
     return older.refNo == briefcase.refNo && briefcase.YearsHeld().contains(older.YearsHeld());
@@ -89,6 +92,10 @@ QString SaveBriefcaseIn(const QString& folder, const Briefcase& briefcase) {
     SaveBriefcase(briefcase, path);
     return path;
   }
+}
+
+void ProtectBriefcase(const QString& path) {
+  if (!QFile::setPermissions(path, QFile::permissions(path) & ~kWriting)) Fail(path + " can't be write-protected.");
 }
 
 QStringList BriefcaseFilesIn(const QString& folder) {

@@ -13,7 +13,9 @@ Briefcase LoadBriefcase(const QString& path, const Edition& edition = kPersonalT
 /// What the dialog proposes for one client.
 QString ProposedFileName(const QString& refNo, const Edition& edition);
 /// Saves it among others, and answers where. An older file makes room only when it is the same client's and has no year
-/// that this one lacks; else this one gets a number.
+/// that this one lacks, and isn't protected; else this one gets a number.
 QString SaveBriefcaseIn(const QString& folder, const Briefcase& briefcase);
+/// Write-protects a file that is all there is of its years: what is entered for them later is something else.
+void ProtectBriefcase(const QString& path);
 /// The paths of a folder's files that are named like those.
 QStringList BriefcaseFilesIn(const QString& folder);

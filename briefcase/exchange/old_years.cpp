@@ -48,6 +48,7 @@ void DeleteArchivedYears(Database& database, const QString& briefcaseFile) {
     if (TextOf(Pack(database, saved.refNo, saved.years)) != TextOf(saved)) {
       Fail("The client was changed after the briefcase was saved.");
     }
+    if (!saved.years.isEmpty()) ProtectBriefcase(briefcaseFile);
     DeleteYearsOf(database, saved.refNo, saved.years);
   });
 }

@@ -1,75 +1,12 @@
+// How a FieldSet finds its controls again, and follows what the user does with them. fieldset_layout.cpp makes them.
 #include "platform/forms/fieldset.h"
 
-#include "platform/forms/form.h"
+#include "platform/forms/page_tabs.h"
 #include "platform/tables/database.h"
-
-// Widths in characters: a few steps, so that the controls of a panel line up.
-static constexpr int kShort = 13, kMedium = 24, kLong = 32, kLabel = 44, kWhole = 64;
-
-static int WidthOf(const QWidget* widget, int characters) {
-  return widget->fontMetrics().averageCharWidth() * characters + 12;
-}
-
-static void Limit(QPlainTextEdit* memo, int length) {
-  QObject::connect(memo, &QPlainTextEdit::textChanged, memo, [memo, length] {
-    if (memo->toPlainText().size() <= length) return;
-    memo->setPlainText(memo->toPlainText().left(length));
-    memo->moveCursor(QTextCursor::End);
-  });
-}
-
-/// Pages whose field is left before they are turned. Else the focus would pass through other fields on its way to the
-/// next page, and the window would take it that the user has come to them.
-class PageTabs : public QTabWidget {
- public:
-  PageTabs() {
-    setUsesScrollButtons(false);
-    connect(this, &QTabWidget::tabBarClicked, this, &PageTabs::LeaveField);
-  }
-  void TurnTo(QWidget* page) {
-    if (page != currentWidget()) LeaveField();
-    setCurrentWidget(page);
-  }
-  /// Round and round, past the pages that aren't offered.
-  void TurnBy(int step) {
-    int page = (currentIndex() + step + count()) % count();
-    while (page != currentIndex() && !isTabVisible(page)) page = (page + step + count()) % count();
-    tabBar()->setFocus();
-    setCurrentIndex(page);
-    if (!FocusFirstField(currentWidget())) tabBar()->setFocus();
-  }
-
- protected:
-  void keyPressEvent(QKeyEvent* event) override {
-    if (event->key() == Qt::Key_Tab || event->key() == Qt::Key_Backtab) LeaveField();
-    QTabWidget::keyPressEvent(event);
-  }
-
- private:
-  void LeaveField() {
-    if (isAncestorOf(QApplication::focusWidget())) tabBar()->setFocus();
-  }
-};
-
-/// Makes capitals of what is typed.
-class Capitals : public QValidator {
- public:
-  using QValidator::QValidator;
-  State validate(QString& text, int&) const override {
-    for (QChar& letter : text) letter = letter.toUpper();
-    return Acceptable;
-  }
-};
 
 static Items WithNone(Items items, bool isOptional) {
   if (isOptional) items.insert(items.begin(), Item(QString()));
   return items;
-}
-
-/// One height for every control of a single line, so that the lines of panels side by side meet.
-static int LineHeight() {
-  static const int height = QComboBox().sizeHint().height();
-  return height;
 }
 
 FieldSet::FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, QObject* parent)
@@ -101,263 +38,6 @@ void FieldSet::Follow(RowSet* rows, const QString& prefix) {
   });
 }
 
-QWidget* FieldSet::Build(const FieldList& fields) {
-  auto* panel = new QWidget;
-  auto* grid = new QGridLayout(panel);
-  Fill(grid, fields);
-  grid->setRowStretch(grid->rowCount(), 1);
-  return panel;
-}
-
-std::vector<const Field*> FieldSet::OfTheYear(const FieldList& fields) {
-  std::vector<const Field*> shown;
-  for (const Field& field : fields) {
-    if (IsOfTheYear(field)) shown.push_back(&field);
-  }
-  return shown;
-}
-
-bool FieldSet::IsOfTheYear(const Field& field) {
-  if (field.firstYear <= year_ && year_ <= field.lastYear) return true;
-  PassOver(field);
-  return false;
-}
-
-void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
-  grid->setColumnStretch(2, 1);
-  std::vector<QGridLayout*> tables;
-  for (const Field* field : OfTheYear(fields)) {
-    int line = grid->rowCount();
-    if (field->kind == Field::Kind::Lines) {
-      QLabel* label = nullptr;
-      for (const Field* part : OfTheYear(field->fields)) {
-        QWidget* edit = MakeControl(*part);
-        parts_.back().names.prepend(field->caption);  // all lines answer to the caption
-        if (!label) {
-          label = MakeLabel(*field, edit);
-          SetLabel(edit, label);
-          grid->addWidget(label, line, 0);
-        }
-        grid->addWidget(edit, line++, 1, 1, 2, Qt::AlignLeft);
-      }
-      continue;
-    }
-    QWidget* control = MakeControl(*field);
-    if (field->kind == Field::Kind::Table) tables.push_back(static_cast<QGridLayout*>(control->layout()));
-    const bool isLine = field->kind == Field::Kind::Line,
-               isOfBoxes = isLine && field->fields[0].kind == Field::Kind::Box;
-    const bool isWide =
-        isOfBoxes || (field->kind >= Field::Kind::Grid && field->kind != Field::Kind::Button && !isLine);
-    const bool hasOwnCaption = field->kind == Field::Kind::Tick || field->kind == Field::Kind::Button;
-    if (isWide || (hasOwnCaption && field->caption.size() > kLabel)) {
-      grid->addWidget(control, line, 0, 1, 3);
-      continue;
-    }
-    if (!hasOwnCaption) {
-      const bool isTall = control->sizeHint().height() > 2 * control->fontMetrics().height() + 8;
-      QLabel* label = MakeLabel(*field, control);
-      SetLabel(control, label);
-      grid->addWidget(label, line, 0, isTall ? Qt::AlignTop : Qt::AlignVCenter);
-    }
-    grid->addWidget(control, line, 1, 1, 2, Qt::AlignLeft);
-  }
-  if (tables.empty()) return;
-  // The controls of a table stand below those around it.
-  tables.push_back(grid);
-  int width = 0;
-  for (QGridLayout* one : tables) {
-    for (int line = 0; line < one->rowCount(); ++line) {
-      const QLayoutItem* item = one->itemAtPosition(line, 0);
-      if (item && item != one->itemAtPosition(line, 1)) width = std::max(width, item->sizeHint().width());
-    }
-  }
-  for (QGridLayout* one : tables) one->setColumnMinimumWidth(0, width);
-}
-
-void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
-  QSet<int> filled;
-  for (const Field* field : OfTheYear(table.fields)) {
-    const int line = grid->rowCount();
-    if (field->kind != Field::Kind::Line) {
-      grid->addWidget(MakeControl(*field), line, 0, 1, -1);
-      continue;
-    }
-    auto* label = new QLabel(field->caption);
-    Register(*field, label);
-    grid->addWidget(label, line, 0);
-    for (size_t i = 0; i < field->fields.size(); ++i) {
-      const Field& cell = field->fields[i];
-      if ((cell.column.isEmpty() && cell.caption.isEmpty()) || !IsOfTheYear(cell)) continue;
-      const bool isTick = cell.kind == Field::Kind::Tick;
-      grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
-      parts_.back().names.prepend(field->caption);  // the whole line answers to its caption
-      filled << int(i) + 1;
-    }
-  }
-  for (int i = 1; i <= table.titles.size(); ++i) {
-    if (filled.contains(i)) grid->addWidget(new QLabel(table.titles[i - 1]), 0, i, Qt::AlignHCenter);
-  }
-  grid->setColumnStretch(grid->columnCount(), 1);
-}
-
-/// A long caption takes several lines.
-static void SetCaption(QLabel* label, const QString& text) {
-  label->setText(text);
-  const int lines = int(text.size()) / kLabel + 1;
-  label->setWordWrap(lines > 1);
-  label->setMinimumWidth(0);
-  label->setMaximumWidth(QWIDGETSIZE_MAX);
-  if (lines > 1) label->setFixedWidth(label->fontMetrics().horizontalAdvance(text) / lines + WidthOf(label, 5));
-}
-
-QLabel* FieldSet::MakeLabel(const Field& field, QWidget* control) {
-  auto* label = new QLabel;
-  SetCaption(label, field.caption);
-  label->setBuddy(control);
-  return label;
-}
-
-QWidget* FieldSet::MakeControl(const Field& field) {
-  QWidget* control = nullptr;
-  switch (field.kind) {
-    case Field::Kind::Note: {
-      auto* note = new QLabel(field.caption);
-      note->setWordWrap(true);
-      note->setMinimumHeight(LineHeight());
-      control = note;
-      break;
-    }
-    case Field::Kind::Button: {
-      QPushButton* button = MakeButton(field.name, field.caption);
-      connect(button, &QPushButton::clicked, this, [this, button, name = field.name] {
-        if (LeaveFieldFor(button)) emit Clicked(name);
-      });
-      control = button;
-      break;
-    }
-    case Field::Kind::Line: {
-      control = new QWidget;
-      auto* line = new QHBoxLayout(control);
-      line->setContentsMargins(0, 0, 0, 0);
-      for (const Field* part : OfTheYear(field.fields)) {
-        QWidget* inner = MakeControl(*part);
-        if (part->kind != Field::Kind::Tick && part->kind < Field::Kind::Grid && !part->caption.isEmpty()) {
-          QLabel* label = MakeLabel(*part, inner);
-          SetLabel(inner, label);
-          line->addWidget(label);
-        }
-        line->addWidget(inner, 0, part->kind == Field::Kind::Box ? Qt::AlignTop : Qt::Alignment());
-        if (!control->focusProxy()) control->setFocusProxy(inner);
-      }
-      line->addStretch();
-      break;
-    }
-    case Field::Kind::Box: {
-      auto* box = new QGroupBox(field.caption);
-      Fill(new QGridLayout(box), field.fields);
-      control = box;
-      break;
-    }
-    case Field::Kind::Table: {
-      control = new QWidget;
-      auto* grid = new QGridLayout(control);
-      grid->setContentsMargins(0, 0, 0, 0);
-      FillTable(grid, field);
-      break;
-    }
-    case Field::Kind::Pages: {
-      auto* pages = new PageTabs;
-      for (const Field* page : OfTheYear(field.fields)) {
-        QWidget* sheet = Build(page->fields);
-        pages->addTab(sheet, page->caption);
-        Register(*page, sheet);
-      }
-      control = pages;
-      break;
-    }
-    default:
-      return MakeBound(field);
-  }
-  Register(field, control);
-  return control;
-}
-
-QWidget* FieldSet::MakeBound(const Field& field) {
-  const QString table = field.column.section('.', 0, -2);
-  const QString column = field.column.section('.', -1);
-  if (field.kind == Field::Kind::Grid) {
-    auto* grid = new Grid;
-    grid->SetRows(otherRows_.at(field.column), field.gridColumns);
-    grid->SetEditable(!field.isReadOnly, !field.hasFixedRows);
-    const int bar = grid->style()->pixelMetric(QStyle::PM_ScrollBarExtent);
-    grid->setMinimumWidth(grid->horizontalHeader()->length() + bar + 2 * grid->frameWidth());
-    Register(field, grid);
-    return grid;
-  }
-  RowSet* rows = column.isEmpty() ? nullptr : table.isEmpty() ? rows_ : otherRows_.at(table);
-  QWidget* control = nullptr;
-  Binding* binding = nullptr;
-  switch (field.kind) {
-    case Field::Kind::Memo: {
-      auto* memo = new QPlainTextEdit;
-      memo->setMinimumSize(WidthOf(memo, kLong), memo->fontMetrics().lineSpacing() * 4 + 10);
-      memo->setMaximumHeight(memo->fontMetrics().lineSpacing() * 8);
-      binding = BindMemo(memo, rows, column);
-      if (field.length > 0) Limit(memo, field.length);
-      control = memo;
-      break;
-    }
-    case Field::Kind::Tick: {
-      auto* tick = new QCheckBox(Wrapped(field.caption));
-      binding = BindTick(tick, rows, column);
-      control = tick;
-      break;
-    }
-    case Field::Kind::Choice: {
-      auto* choice = new ChoiceBox;
-      choice->SetItems(ItemsOf(field));
-      binding = BindChoice(choice, rows, column);
-      control = choice;
-      break;
-    }
-    case Field::Kind::List:
-    case Field::Kind::Pick: {
-      auto* list = new QComboBox;
-      list->setEditable(field.kind == Field::Kind::List);
-      list->setMaxVisibleItems(20);
-      binding = BindList(list, rows, column, ItemsOf(field));
-      if (field.isUpper && list->isEditable()) list->setValidator(new Capitals(list));
-      const int width = std::max(binding->TheColumn().width, field.length) + 4;
-      const int characters = width <= kMedium ? kMedium : width <= 36 ? kLong : width <= kWhole ? kLabel : kWhole;
-      // The width of a number says nothing about the texts that stand for it.
-      list->setSizeAdjustPolicy(binding->TheColumn().type == 'N' ? QComboBox::AdjustToContents
-                                                                 : QComboBox::AdjustToMinimumContentsLengthWithIcon);
-      list->setMinimumWidth(WidthOf(list, characters));
-      if (!field.itemTable.isEmpty()) lists_.push_back({list, field});
-      control = list;
-      break;
-    }
-    default: {
-      auto* edit = new QLineEdit;
-      binding = BindEdit(edit, rows, column, field.decimals, field.length);
-      if (field.isUpper) edit->setValidator(new Capitals(edit));
-      const Column& shown = binding->TheColumn();
-      const int width = rows ? shown.width : field.length;
-      const bool isShort = shown.type != 'C' || width <= 10;
-      edit->setFixedWidth(WidthOf(edit, isShort ? kShort : width <= 20 ? kMedium : kLong));
-      control = edit;
-    }
-  }
-  control->setMinimumHeight(std::max(control->minimumHeight(), LineHeight()));
-  if (rows)
-    connect(binding, &Binding::Typed, this, [this, name = field.column] { emit Typed(name); });
-  else
-    connect(binding, &Binding::Typed, this, [this, name = field.name] { emit Changed(name); });
-  Register(field, control, binding);
-  if (field.isReadOnly) SetPartReadOnly(parts_.back(), true);
-  return control;
-}
-
 void FieldSet::RefreshLists() {
   for (const auto& [list, field] : lists_) ::SetItems(list, ItemsOf(field));
 }
@@ -371,26 +51,6 @@ Items FieldSet::ItemsOf(const Field& field) const {
   texts.removeDuplicates();
   texts.sort(Qt::CaseInsensitive);
   return WithNone(fields::AsShown(texts), field.isOptional);
-}
-
-void FieldSet::Register(const Field& field, QWidget* control, Binding* binding) {
-  QStringList names = {field.name, field.column};
-  if (field.kind >= Field::Kind::Note) names << QString(field.caption).remove('&');
-  names.removeAll(QString());
-  control->setObjectName(names.value(0));
-  if (!field.hint.isEmpty()) control->setToolTip(field.hint);
-  parts_.push_back({.names = names, .control = control, .binding = binding, .isOptional = field.isOptional});
-}
-
-void FieldSet::SetLabel(QWidget* control, QLabel* label) {
-  for (Part& part : parts_) {
-    if (part.control == control) part.label = label;
-  }
-}
-
-void FieldSet::PassOver(const Field& field) {
-  for (const QString& name : {field.name, field.column, QString(field.caption).remove('&')}) passedOver_ << name;
-  for (const Field& part : field.fields) PassOver(part);
 }
 
 std::vector<FieldSet::Part*> FieldSet::Find(const QString& name) {
@@ -481,19 +141,13 @@ void FieldSet::Blank(const QStringList& names, bool on) {
   }
 }
 
-void FieldSet::Relabel(const QString& name, const QString& text) {
-  for (Part* part : Find(name)) {
-    if (auto* label = qobject_cast<QLabel*>(part->label)) SetCaption(label, text);
-    if (auto* note = qobject_cast<QLabel*>(part->control)) note->setText(text);
-    if (auto* button = qobject_cast<QAbstractButton*>(part->control)) button->setText(Wrapped(text));
-    if (auto* box = qobject_cast<QGroupBox*>(part->control)) box->setTitle(text);
-  }
-}
-
 void FieldSet::SetItems(const QString& name, const Items& items) {
   for (Part* part : Find(name)) {
     if (auto* list = qobject_cast<QComboBox*>(part->control)) ::SetItems(list, WithNone(items, part->isOptional));
-    if (auto* choice = qobject_cast<ChoiceBox*>(part->control)) choice->SetItems(items);
+    if (auto* choice = qobject_cast<ChoiceBox*>(part->control)) {
+      choice->SetItems(items);
+      WatchClicksOn(choice);
+    }
     if (part->binding && !part->binding->IsPending()) part->binding->Show();
   }
 }
@@ -562,7 +216,29 @@ void FieldSet::Write() {
   }
 }
 
+void FieldSet::WatchClicksOn(QWidget* control) {
+  if (qobject_cast<QCheckBox*>(control)) control->installEventFilter(this);
+  for (auto* option : control->findChildren<QRadioButton*>()) option->installEventFilter(this);
+}
+
+/// The field before a tick or option is left only when the click is whole: a message on leaving it would swallow it.
+bool FieldSet::eventFilter(QObject* watched, QEvent* event) {
+  if (event->type() == QEvent::FocusIn && static_cast<QFocusEvent*>(event)->reason() == Qt::MouseFocusReason)
+    pressed_ = static_cast<QAbstractButton*>(watched);
+  if (event->type() != QEvent::MouseButtonRelease || watched != pressed_) return false;
+  const QPointer<QAbstractButton> button = std::exchange(pressed_, nullptr);
+  const bool isClick = button->isDown();
+  button->setDown(false);
+  FollowFocus(button);
+  if (!button) return true;  // its options were made anew
+  const bool isStillThere = entered_ && entered_->isAncestorOf(button) && button->isVisible();
+  if (isClick && isStillThere) button->click();
+  return !button;
+}
+
 void FieldSet::FollowFocus(QWidget* now) {
+  if (now && now == pressed_) return;
+  pressed_ = nullptr;
   // A message or another window takes the focus without the control being left.
   const auto* window = qobject_cast<QWidget*>(parent());
   if (!now || !window || !(now == window || window->isAncestorOf(now))) return;

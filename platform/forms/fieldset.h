@@ -94,6 +94,8 @@ class FieldSet : public QObject {
   void Follow(RowSet* rows, const QString& prefix);
   Items ItemsOf(const Field& field) const;
   std::vector<Part*> Find(const QString& name);
+  void WatchClicksOn(QWidget* control);
+  bool eventFilter(QObject* watched, QEvent* event) override;
   void FollowFocus(QWidget* now);
 
   std::shared_ptr<Database> database_;
@@ -106,4 +108,5 @@ class FieldSet : public QObject {
   QSet<QString> passedOver_;
   bool isLocked_ = false;
   QPointer<QWidget> entered_;
+  QPointer<QAbstractButton> pressed_;  // a tick or option that the mouse has gone down on
 };

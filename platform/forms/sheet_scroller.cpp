@@ -15,6 +15,7 @@ SheetScroller::SheetScroller(QWidget* sheet, QWidget* parent) : QScrollArea(pare
 
 SheetPair::SheetPair(QWidget* first, QWidget* second)
     : first_(new SheetScroller(first, this)), second_(new SheetScroller(second, this)) {
+  divider_->setFrameStyle(QFrame::HLine | QFrame::Sunken);
   first->installEventFilter(this);
   second->installEventFilter(this);
 }
@@ -30,7 +31,9 @@ bool SheetPair::eventFilter(QObject*, QEvent* event) {
 }
 
 void SheetPair::Arrange() {
-  if (width() >= first_->LeastWidth() + second_->LeastWidth()) {
+  const bool isWide = width() >= first_->LeastWidth() + second_->LeastWidth();
+  divider_->setVisible(!isWide);
+  if (isWide) {
     const int left = std::max(first_->LeastWidth(), width() - second_->sizeHint().width());
     first_->setGeometry(0, 0, left, height());
     second_->setGeometry(left, 0, width() - left, height());
@@ -38,6 +41,8 @@ void SheetPair::Arrange() {
   }
   const int kept = std::min(second_->sizeHint().height(), height() / 2);
   const int top = std::min(first_->sizeHint().height(), height() - kept);
+  constexpr int kGap = 8;
   first_->setGeometry(0, 0, width(), top);
-  second_->setGeometry(0, top, width(), height() - top);
+  divider_->setGeometry(0, top, width(), kGap);
+  second_->setGeometry(0, top + kGap, width(), height() - top - kGap);
 }

@@ -28,4 +28,5 @@ class SheetPair : public QWidget {
 
   SheetScroller* first_;
   SheetScroller* second_;
+  QFrame* divider_ = new QFrame(this);  // while they stand below one another
 };

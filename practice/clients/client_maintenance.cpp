@@ -175,8 +175,7 @@ class TfrmClientMaintenance : public TfrmMaintenance {
   void DeleteClick() override {
     if (IsReadOnly() || !CanDelete()) return;
     const QString refNo = tbl1.Text("REF_NO");
-    const QPointer<Form> stillOpen = this;  // Cancel in the login ends the program
-    if ((session.QBDublinMode && !LogInAgain("USERMAINTENANCE")) || !stillOpen) return;
+    if (session.QBDublinMode && !LogInAgain("USERMAINTENANCE")) return;
     ShowFields();
     if (AskYesNo("Are you sure you want to delete this record ?")) Try([&] { DeleteClient(refNo); });
     tbl1.Refresh();

@@ -89,13 +89,10 @@ class TfrmUserRights1 : public TfrmDataEntry {
   }
 
   void DefaultAdd(Row& user) override {
-    pendingPassword_.clear();
     for (const Column& column : user.TheColumns()->All()) {
       if (column.type == 'L') user.Set(column.name, false);
     }
   }
-  void AfterEdit(Row&) override { pendingPassword_.clear(); }
-  void Cancelling() override { pendingPassword_.clear(); }
 
   void RowShown(const Row& user) override {
     if (HasPortfolios()) SetItems("AINIT", PortfoliosOf(*database, user.Text("APRIV")));
@@ -105,8 +102,9 @@ class TfrmUserRights1 : public TfrmDataEntry {
     if (column == "APRIV") user.Set("AINIT", user.Text("APRIV") == "All" ? "All" : "");
   }
 
+  /// The new password is part of the row that is being changed: saved with it, or given up with it.
   void Clicked(const QString&) override {
-    if (const QString password = AskNewPassword(); !password.isEmpty()) pendingPassword_ = password;
+    if (const QString password = AskNewPassword(); !password.isEmpty()) tbl1.Buffer().Set("PASSWORD", password);
   }
 
   std::optional<Fault> Check(const Row& user) override {
@@ -117,15 +115,11 @@ class TfrmUserRights1 : public TfrmDataEntry {
       return Fault{"You much select a portfolio", user.IsEmpty("APRIV") ? "APRIV" : "AINIT"};
     if (HasPortfolios() && user.IsEmpty("APRIV")) return Fault{"You much select a portfolio level", "APRIV"};
     if (id.isEmpty()) return Fault{"You much enter a User ID", "USERID"};
-    if (user.IsEmpty("PASSWORD") && pendingPassword_.isEmpty())
+    if (user.IsEmpty("PASSWORD"))
       return Fault{"This user has no password", "ButtonPassword"};
     if (LeavesNoSupervisor(user))
       return Fault{"The only super User Account must stay a Supervisor with the Maintenance Section"};
     return {};
-  }
-
-  void Compute(Row& user) override {
-    if (!pendingPassword_.isEmpty()) user.Set("PASSWORD", pendingPassword_);
   }
 
   bool CanDelete() override {
@@ -159,8 +153,6 @@ class TfrmUserRights1 : public TfrmDataEntry {
       return found.current && !found.another && !holds(changed);
     });
   }
-
-  QString pendingPassword_;  // in its stored form, until the user is saved
 };
 
 const bool kIsRegistered = [] {

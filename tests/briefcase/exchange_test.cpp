@@ -1,5 +1,6 @@
 #include "briefcase/exchange/briefcase_file.h"
 #include "briefcase/exchange/old_years.h"
+#include "platform/tables/table_file.h"
 #include "platform/files/save.h"
 #include "platform/tables/sql.h"
 #include "tests/briefcase/briefcase_fixture.h"
@@ -113,6 +114,26 @@ TEST_F(Exchange, ReplacesNoFileThatHoldsMore) {
   EXPECT_EQ(Save("A123"), "PTBriefCase-A123 (2).XML");
   EXPECT_EQ(Save("A-1"), "PTBriefCase-A-1.XML");
   EXPECT_EQ(Save("A/1"), "PTBriefCase-A-1 (2).XML");
+}
+
+TEST_F(Exchange, AnArchivedYearThatIsEnteredAnewReplacesNoFile) {
+  const QString file = files.filePath(Save("A123", {"2003"}));
+  DeleteArchivedYears(*database, file);
+  database->Append("P_UNTAX", {{"REF_NO", "A123"}, {"YEAR", "2003"}, {"INCOME", 5}});
+  EXPECT_EQ(Save("A123", {"2003"}), "PTBriefCase-A123 (2).XML");
+  EXPECT_EQ(Save("A123"), "PTBriefCase-A123 (2).XML");
+  EXPECT_TRUE(BytesOf(file).contains("Old Mill"));
+}
+
+TEST_F(Exchange, WhoMayOnlyReadExportsButChangesNothing) {
+  const QStringList before = OnFile("A123");
+  Database::SetReadOnly(true);
+  const auto end = qScopeGuard([] { Database::SetReadOnly(false); });
+  const QString file = files.filePath(Save("A123", {"2003"}));
+  EXPECT_EQ(ErrorOf([&] { Unpack(*database, LoadBriefcase(file)); }), kReadOnlySession);
+  EXPECT_EQ(ErrorOf([&] { DeleteArchivedYears(*database, file); }), kReadOnlySession);
+  EXPECT_EQ(ErrorOf([&] { DeleteYears(*database, {"2003"}); }), kReadOnlySession);
+  EXPECT_EQ(OnFile("A123"), before);
 }
 
 TEST_F(Exchange, DeletesNothingThatWasEnteredAfterTheFileWasSaved) {

@@ -2,6 +2,7 @@
 
 #include <QtTest/QTest>
 
+#include "platform/forms/mdimainwindow.h"
 #include "tests/support/colleague.h"
 #include "tests/support/window_fixture.h"
 #include "windows/data_entry_single.h"
@@ -15,7 +16,7 @@ const EntrySpec kAnnuities{
     .table = "ANNUIT",
     .menuColumn = "CASE4_ANNU",
     .grid = {{"SELF", "Self/Spouse"}, {"SOURCE", "Source of Income"}, {"GROSS", "Gross Amount"}},
-    .details = {Edit("SOURCE", "Source of Income:"), Button("cmdMore", "More")},
+    .details = {Edit("SOURCE", "Source of Income:"), Button("cmdMore", "More"), Tick("", "Seen").Named("seen")},
     .amounts = {Edit("GROSS", "Gross Amount:"), Edit("DATE_ANN", "Date:"), Edit("TAX", "Tax Deducted:").ReadOnly()},
     .panels = {{"Particulars", {Edit("DESCRIPT", "Description:")}, "GROSS"}},
 };
@@ -184,6 +185,10 @@ TEST_F(DataEntryTest, ClosingAsksWhetherToSaveWhatWasTyped) {
 }
 
 TEST_F(DataEntryTest, OkLeavesTheFieldWhenTheClickIsWhole) {
+  MdiMainWindow main;  // whose frames take the focus when they are clicked
+  main.resize(1366, 768);
+  main.show();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&main));
   Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Aunt"}, {"GROSS", 10}});
   Open("TfrmProbe");
   Click("sbtnSummaryEdit");
@@ -203,6 +208,22 @@ TEST_F(DataEntryTest, OkLeavesTheFieldWhenTheClickIsWhole) {
   QTest::mouseRelease(Control("bbtnOk"), Qt::LeftButton);
   EXPECT_EQ(messages.Take(), QStringList("A note"));
   EXPECT_EQ(RowsOf("ANNUIT").at(0).Text("SOURCE"), "TRUST");
+  Close();
+}
+
+TEST_F(DataEntryTest, AMessageOnLeavingSwallowsNoClickOnATickOrOption) {
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  for (QWidget* button : QList<QWidget*>{Control("seen"), Control("SELF")->findChildren<QRadioButton*>().last()}) {
+    for (const QString source : {"Loan", "Trust"}) {
+      Type("SOURCE", source);
+      QTest::mousePress(button, Qt::LeftButton, {}, {6, button->height() / 2});
+      EXPECT_EQ(messages.Take(), QStringList());
+      QTest::mouseRelease(button, Qt::LeftButton, {}, {6, button->height() / 2});
+      EXPECT_EQ(messages.Take().size(), 1);
+      EXPECT_EQ(button->property("checked").toBool(), source == "Trust") << "only a field that keeps the focus stops it";
+    }
+  }
 }
 
 TEST_F(DataEntryTest, WhatASecondTableHeldUpIsStillThere) {

@@ -67,6 +67,15 @@ TEST_F(Menu, FollowsTheClientAndYear) {
   EXPECT_EQ(MenuQuery().RecordCount(), 0) << "a session that only reads adds no row";
 }
 
+TEST_F(Menu, AListStartsOnTheFirstLineThatCanBeOpened) {
+  TfrmDemoMenu1 menu;
+  const auto* forms = menu.Find<QListWidget>("ListView_Forms");
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "97/98"));
+  EXPECT_NE(forms->currentRow(), 0) << "that year has no Form 11";
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  EXPECT_EQ(forms->currentRow(), 0);
+}
+
 TEST_F(Menu, SaysWhatAnItemNeeds) {
   const auto answer = [&](const QString& nodeCaption, const QString& caption) {
     const MenuNode& node = *FindMenuNode(nodeCaption);
