@@ -15,8 +15,12 @@ static void ClearReadOnly(const QString& name) {
   const QFile::Permissions writable = file.permissions() | QFile::WriteOwner;
   // Only its owner can do that; another account saves a copy of its own in its place.
   if (!file.setPermissions(writable) && file.open(QFile::ReadOnly)) {
-    SaveFile(path, file.readAll());
-    QFile::setPermissions(path, writable);
+    const QString copy = path + ".new";  // SaveFile replaces no file that is protected
+    SaveFile(copy, file.readAll());
+    if (std::rename(QFile::encodeName(copy), QFile::encodeName(path)) != 0) {
+      QFile::remove(copy);
+      Fail(QFileInfo(path).fileName() + " is write-protected, and only its owner can change that.");
+    }
   }
   ShareLikeItsFolder(path);
 }

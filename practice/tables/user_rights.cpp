@@ -115,8 +115,7 @@ class TfrmUserRights1 : public TfrmDataEntry {
       return Fault{"You much select a portfolio", user.IsEmpty("APRIV") ? "APRIV" : "AINIT"};
     if (HasPortfolios() && user.IsEmpty("APRIV")) return Fault{"You much select a portfolio level", "APRIV"};
     if (id.isEmpty()) return Fault{"You much enter a User ID", "USERID"};
-    if (user.IsEmpty("PASSWORD"))
-      return Fault{"This user has no password", "ButtonPassword"};
+    if (user.IsEmpty("PASSWORD")) return Fault{"This user has no password", "ButtonPassword"};
     if (LeavesNoSupervisor(user))
       return Fault{"The only super User Account must stay a Supervisor with the Maintenance Section"};
     return {};

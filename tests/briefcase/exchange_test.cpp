@@ -1,8 +1,8 @@
 #include "briefcase/exchange/briefcase_file.h"
 #include "briefcase/exchange/old_years.h"
-#include "platform/tables/table_file.h"
 #include "platform/files/save.h"
 #include "platform/tables/sql.h"
+#include "platform/tables/table_file.h"
 #include "tests/briefcase/briefcase_fixture.h"
 #include "tests/support/colleague.h"
 

@@ -1,3 +1,7 @@
+#include <unistd.h>
+
+#include <filesystem>
+
 #include "platform/files/launch.h"
 #include "practice/letters/client_letter.h"
 #include "shell/letter_list.h"
@@ -76,6 +80,24 @@ TEST_F(Letters, ANewLetterHasEveryFieldAndCanBeEditedAfterAMerge) {
   letters.EditTemplate("Thanks.doc");
   EXPECT_TRUE(QFile::permissions(folder + "/letters/Thanks.doc") & QFile::WriteOwner);
   EXPECT_TRUE(QFile::exists(folder + "/letters/ds.txt"));
+}
+
+TEST_F(Letters, AnotherAccountCanEditALetterAfterAMerge) {
+  if (geteuid() != 0) GTEST_SKIP() << "only root can be somebody else for a moment";
+  struct Plain : TLetter {
+    void BuildMergeData() override { SetFieldNames({"ID"}), AddRow(); }
+  } letter;
+  const QString path = folder + "/letters/Thanks.doc";
+  std::filesystem::permissions(folder.toStdString(), std::filesystem::perms::all);
+  letter.NewTemplate("Thanks");
+  letter.MergeLetters();
+
+  constexpr uid_t kNobody = 65534;
+  ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
+  EXPECT_NO_THROW(letter.EditTemplate());
+  EXPECT_TRUE(QFileInfo(path).isWritable());
+  ASSERT_EQ(setresuid(0, 0, 0), 0);
+  EXPECT_EQ(WordDocument::Open(path).MergeFields(), QStringList("ID"));
 }
 
 TEST_F(Letters, TheShippedOnesAskOnlyForFieldsThatExist) {

@@ -221,7 +221,8 @@ TEST_F(DataEntryTest, AMessageOnLeavingSwallowsNoClickOnATickOrOption) {
       EXPECT_EQ(messages.Take(), QStringList());
       QTest::mouseRelease(button, Qt::LeftButton, {}, {6, button->height() / 2});
       EXPECT_EQ(messages.Take().size(), 1);
-      EXPECT_EQ(button->property("checked").toBool(), source == "Trust") << "only a field that keeps the focus stops it";
+      EXPECT_EQ(button->property("checked").toBool(), source == "Trust")
+          << "only a field that keeps the focus stops it";
     }
   }
 }
