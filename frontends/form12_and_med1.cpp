@@ -1,7 +1,6 @@
 #include "common/session.h"
 #include "frontends/return_dialog.h"
 #include "platform/forms/registry.h"
-#include "platform/forms/sheet_scroller.h"
 #include "returnforms/core/f11_main.h"
 
 // Form 12, Form 12D and MED 1 have one dialog: pages, the addresses of page 1, and the buttons.
@@ -53,7 +52,7 @@ class ShortReturnDialog : public ReturnDialog {
     progress_ = new QProgressBar;
     progress_->setObjectName("ProgressBar1");
     auto* layout = new QVBoxLayout(this);
-    layout->addWidget(new SheetScroller(BuildChoices()), 1);
+    layout->addWidget(BuildChoices(), 1);
     if (!form_.isClaim) layout->addWidget(BuildNotice());
     layout->addWidget(progress_);
     layout->addLayout(BuildButtons());

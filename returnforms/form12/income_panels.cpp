@@ -37,6 +37,8 @@ struct PayeRows {
   }
 };
 
+QString Company(const Row& directorship) { return directorship.Text("EMPLOY"); }
+
 QString ShareHeld(const Row& directorship) {
   const QString share = directorship.Text("SHARE").trimmed();
   return share.isEmpty() ? "" : share + '%';
@@ -81,23 +83,21 @@ BoxPanel PayePensions() {
                     {"Tax deducted", "FR19_T", "FR20_T", Fmt::Blank3, pensions.Sum("TAX"), 2005}}};
 }
 
-BoxPanel Directorships(const QString& heading, int lines, const RowTest& passes) {
-  BoxPanel panel{.heading = heading, .columns = "Self: company|Shares held|Spouse: company|Shares held"};
-  for (int line = 1; line <= lines; ++line) {
-    const auto box = [&](const QString& field, const QString& owner, Stands place, QString (*text)(const Row&)) {
-      const auto figure = [=]() -> QString {
+BoxPanel Directorships(const QString& heading, int places, const RowTest& passes) {
+  BoxPanel panel{.heading = heading};
+  for (int place = 1; place <= places; ++place) {
+    const auto box = [&](const QString& caption, const QString& field, QString (*text)(const Row&)) {
+      const auto figure = [=](Who who) -> QString {
         const std::vector<Row> held =
-            RowsOf(P_SALPENQuery, [&](const Row& row) { return row.Text("SELF") == owner && passes(row); });
-        if (std::ssize(held) < line) return "";
-        return line == lines ? "Multiple" : text(held[line - 1]);
+            RowsOf(P_SALPENQuery, [&](const Row& row) { return row.Text("SELF").toUpper() == who && passes(row); });
+        if (std::ssize(held) < place) return "";
+        return place == places ? "Multiple" : text(held[place - 1]);
       };
-      return Box{"", field + QString::number(line), "", place, figure};
+      return Box{caption, field + "_S" + QString::number(place), field + "_SP" + QString::number(place), Stands::Centre,
+                 figure};
     };
-    const auto company = [](const Row& row) { return row.Text("EMPLOY"); };
-    panel.boxes.push_back(
-        Beside(line < lines ? QString("Directorship %1").arg(line) : "Further directorships",
-               {box("DIR_S", "Self", Stands::Left, company), box("DIRP_S", "Self", Stands::Centre, ShareHeld),
-                box("DIR_SP", "Spouse", Stands::Left, company), box("DIRP_SP", "Spouse", Stands::Centre, ShareHeld)}));
+    panel.boxes.push_back(box(place < places ? QString("Company %1").arg(place) : "Further companies", "DIR", Company));
+    panel.boxes.push_back(box("Shares held", "DIRP", ShareHeld));
   }
   return panel;
 }

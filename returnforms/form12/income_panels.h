@@ -12,14 +12,14 @@ BoxPanels InCents(const BoxPanels& panels);
 
 /// Page 1 up to 2004.
 BoxPanels WhoReturnsToWhom(const std::vector<Box>& furtherAddresses = {});
-/// Names and addresses stand twice in the merge data of that page.
+/// The address stands twice in the merge data of that page.
 inline constexpr char kAddressesTwice[] = "ADDRESS ADDRESS2 ADDRESS3 ADDRESS4 ADDRESS ADDRESS2 ADDRESS3 ADDRESS4 ";
 
 // These forms have no boxes for pay from the public sector or the early farm retirement pension, so they stand here.
 BoxPanel PayeEmployments();
 BoxPanel PayePensions();
-/// Each person's own, of those that pass. The last line only says that there are more.
-BoxPanel Directorships(const QString& heading, int lines, const RowTest& passes);
+/// Each person's own, of those that pass. The last place only says that there are more.
+BoxPanel Directorships(const QString& heading, int places, const RowTest& passes);
 /// With the dates of a benefit.
 BoxPanel SocialWelfareWithDates();
 BoxPanel LumpSumsWithEmployer();

@@ -91,7 +91,7 @@ BoxPanel OtherIncomeAndReliefs(Listing listing) {
     std::vector<Box> figures{{"", numbered("S%1"), numbered("SP%1"), Stands::Right}};
     if (NamesPanels(listing)) figures.insert(figures.begin(), {"", numbered("PN%1"), "", Stands::Centre});
     panel.boxes.push_back({numbered("Item %1"), numbered("DR%1")});
-    panel.boxes.push_back(Beside("", figures));
+    panel.boxes.push_back(Beside("Amount", figures));
   }
   return panel;
 }

@@ -67,8 +67,10 @@ BoxPanel ChildCreditsAndChild() {
 }
 
 BoxPanel HealthInsurances() {
-  return With(PermanentHealthInsurance(), {{"Medical insurance premiums paid by the employer", "E37", "E38", Fmt::None2,
-                                            SumMedicalInsuranceEmployerPremiums}});
+  BoxPanel panel = PermanentHealthInsurance();
+  panel.heading += ", and medical insurance";
+  return With(panel, {{"Medical insurance premiums paid by the employer", "E37", "E38", Fmt::None2,
+                       SumMedicalInsuranceEmployerPremiums}});
 }
 
 Box HealthExpensesRelief() {

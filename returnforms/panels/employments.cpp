@@ -59,12 +59,13 @@ BoxFigure KindOfSocialWelfare(const Condition& filter) {
 }
 
 BoxPanel SocialWelfarePensions() {
-  return {.heading = "Social welfare",
-          .boxes = {{"Social welfare pension", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
-                    OnlyIf(SumSocialWelfarePensionPaymentAmount, {"Kind of pension", "FR31", "FR32", Stands::Left,
-                                                                  KindOfSocialWelfare(IsSocialWelfarePayment)}),
-                    {"Disability and unemployment benefit", "FR17", "FR18", Fmt::None2,
-                     SumSocialWelfareDisabilityUnemploymentBenefit}}};
+  return {
+      .heading = "Social welfare",
+      .boxes = {{"Pensions and benefits received", "FR15", "FR16", Fmt::None2, SumSocialWelfarePensionPaymentAmount},
+                OnlyIf(SumSocialWelfarePensionPaymentAmount,
+                       {"Kind of payment", "FR31", "FR32", Stands::Left, KindOfSocialWelfare(IsSocialWelfarePayment)}),
+                {"Taxable part of disability and unemployment benefit", "FR17", "FR18", Fmt::None2,
+                 SumSocialWelfareDisabilityUnemploymentBenefit}}};
 }
 
 BoxPanel ForeignEarningsDeduction() {
