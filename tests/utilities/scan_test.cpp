@@ -88,6 +88,8 @@ TEST_F(ScanOfDemonstration, TablesOfTheOldestReleaseGetTodaysStructureWithAllThe
   MakeOlder("ACCESS", {}, {{"PASSWORD", 'C', 15}});
   MakeOlder("ACCINFO", {}, {{"DETAILS", 'C', 200}});
   MakeOlder("GENINFO", {}, {{"ADDRESS", 'C', 20}});
+  MakeOlder("GOV_ST", {}, {{"NAME", 'C', 25}});
+  MakeOlder("ASSET_DB", {}, {{"COST", 'N', 12}, {"C_Y_CLAIM", 'N', 12}, {"SLCOST_WT", 'N', 12}});
   const Cells before = AllCells();
 
   EXPECT_EQ(RunScan(), kNone);
@@ -200,6 +202,7 @@ TEST_F(Scanning, RepairsRowsAndLeavesTheirNeighbours) {
       {"TAXADMIN", {{{"REF_NO", "B"}, {"YEAR", "2005"}, {"PRELIM_P", 5}}}, "PRELIM_P", "5, 1200"},
       {"C5CAPALL", {{{"YEAR", "2005"}}}, "PY", ""},
       {"C5CAPALL", {}, "CY", "0"},
+      {"TRADE", {{{"YEAR", "2003"}}}, "ADJPROF_01", ""},
       {"ASSET_DB", {{{"POST2001", "Y"}}}, "POST2001", "Y"},
       {"ASSET_DB", {}, "C_Y_CLAIM", ""},
       {"AP_MOTOR", {{{"FORM21", 250}}}, "FORM21", "250"},
