@@ -29,6 +29,8 @@ double RoundToCents(double amount) { return std::nearbyint(FifteenDigits(amount 
 // A sum of cents is exact to six decimals; the rest is noise that would lose or add a whole euro.
 double CutToWhole(double amount) { return std::trunc(RoundHalfUp(amount, 6)) + 0.0; }
 
+double RoundHalfEven(double value) { return std::nearbyint(RoundHalfUp(value, 6)) + 0.0; }
+
 double RaiseToWhole(double amount) { return std::ceil(RoundHalfUp(amount, 6)) + 0.0; }
 
 QString FormatFixed(double value, int decimals) { return QString::number(RoundHalfUp(value, decimals), 'f', decimals); }

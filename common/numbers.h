@@ -7,6 +7,8 @@
 
 /// Rounded to so many decimals, a half away from zero.
 double RoundHalfUp(double value, int decimals = 0);
+/// Rounded to a whole number, a half to the even neighbour.
+double RoundHalfEven(double value);
 /// Rounded to cents, by the rule of amounts that are stored: the 0.001 lifts what lies just below a half.
 double RoundToCents(double amount);
 /// Whole euro, cut off.

@@ -57,8 +57,7 @@ class TfrmExpensesInEmployment : public EmploymentCosts {
     if (column != "DESCRIPT" || IsSetByWindow()) return;
     const OrvoQueryPtr category = OpenTableRows(
         "SCHDEEXP", {{"YEAR", session.CurrentTaxYear}, {"CATEGORY", row.Get("DESCRIPT")}}, session.DBConnectStr);
-    // A half goes to the even neighbour.
-    if (category->RecordCount() > 0) row.Set("EXP_PAID", std::nearbyint(category->FieldByName("AMT").Number()));
+    if (category->RecordCount() > 0) row.Set("EXP_PAID", RoundHalfEven(category->FieldByName("AMT").Number()));
   }
 };
 static const FormClass<TfrmExpensesInEmployment> kExpensesClass("TfrmExpensesInEmployment");

@@ -21,6 +21,7 @@ std::shared_ptr<Database> Database::At(const QString& folder) {
   static std::map<QString, std::weak_ptr<Database>> open;
   // The folders used last stay open between two queries.
   static std::array<std::shared_ptr<Database>, 2> latest;
+  if (latest[0] && latest[0]->folder_ == folder) return latest[0];  // spares asking the disk, which may be far away
   const QString path = QFileInfo(folder).canonicalFilePath();
   if (path.isEmpty()) Fail(u"There is no folder %1."_qs.arg(folder));
   std::shared_ptr<Database> database = open[path].lock();

@@ -1,6 +1,7 @@
 #include "common/tax_years.h"
 #include "computation/income_totals.h"
 #include "platform/forms/messages.h"
+#include "platform/tables/database.h"
 #include "practice/reports/practice_list.h"
 #include "windows/progress.h"
 
@@ -13,10 +14,11 @@ void PrintIncomesBetween(const QString& from, const QString& to, const QString& 
                      .referenceCaption = "Ref. No."});
   const std::vector<Row> clients = AllClients("SURNAME");
   const PracticeRows menus("MENU", taxYear);
+  const QString database = DatabaseAt(session.DBConnectStr)->Folder();  // looked for once, not for every table read
   {
     TFrmProgress progress(int(clients.size()));
     for (const Row& client : clients) {
-      const ClientYear year{client.Text("REF_NO"), taxYear, session.DBConnectStr};
+      const ClientYear year{client.Text("REF_NO"), taxYear, database};
       const double income = RoundHalfUp(CalcTotalIncome(year, RecordOf<TMenuRec>(menus.First(client))), 2);
       if (from.toDouble() <= income && income <= to.toDouble())
         list.Add(client, {WithCurrency(taxYear, income), client.Text("PART_INIT")});

@@ -14,9 +14,6 @@ struct Line {
 std::optional<double> AboveZero(double amount) { return amount > 0 ? std::optional(amount) : std::nullopt; }
 std::optional<double> NotZero(double amount) { return amount != 0 ? std::optional(amount) : std::nullopt; }
 
-/// Halves go to the even neighbour.
-double Whole(double amount) { return std::nearbyint(RoundHalfUp(amount, 6)); }
-
 /// The amount of a section counts only while the section is marked.
 double If(int mark, double amount) { return mark > 0 ? amount : 0; }
 
@@ -60,12 +57,12 @@ std::vector<Line> AllowanceLines() {
                              : "Dependent Relative - On Whom The Taxpayer Depends",
              AboveZero(If(menu.DEP_TAX, SumRelativeDependedOnAllowance(marStat, database)))),
       allowance("Housekeeper", If(menu.H_KEEPER, SumHousekeeperAllowance(marStat, database))),
-      moving("PAYE Taxpayer", AboveZero(Whole(CalcSelfPayeAllowance(marStat, liaPara) * rate))),
-      moving("PAYE Spouse", AboveZero(Whole(CalcSpousePayeAllowance(marStat, liaPara) * rate))),
+      moving("PAYE Taxpayer", AboveZero(RoundHalfEven(CalcSelfPayeAllowance(marStat, liaPara) * rate))),
+      moving("PAYE Spouse", AboveZero(RoundHalfEven(CalcSpousePayeAllowance(marStat, liaPara) * rate))),
       allowance("PRSI Taxpayer", GetSelfPrsiAllowance(marStat)),
       allowance("PRSI Spouse", GetSpousePrsiAllowance(marStat)),
       moving("Rent Payable For Private Accommodation", AboveZero(GetRentAllowance(marStat) * rate)),
-      moving("Service Charges", AboveZero(If(menu.S_CHAR, Whole(SumServiceCharges(marStat, database) * rate)))),
+      moving("Service Charges", AboveZero(If(menu.S_CHAR, RoundHalfEven(SumServiceCharges(marStat, database) * rate)))),
       moving("College Fees", AboveZero(If(menu.COL_FEE, SumCollegeFees(marStat, database) * rate))),
       allowance("Home Alarms", If(menu.H_ALARM, SumHomeAlarmCosts(marStat, database))),
       allowance("Gifts to Approved Bodies", If(menu.GIFT2_3RD, SumThirdLevelGifts(marStat, database))),
@@ -74,11 +71,11 @@ std::vector<Line> AllowanceLines() {
              AboveZero(If(menu.MED_INS, SumMedicalInsurancePremiums(marStat, database) * rate))),
       allowance("Unreimbursed Medical Expenses", GetUnreimbursedMedicalTotal(marStat)),
       credit("Gifts to Designated Schools",
-             AboveZero(If(menu.GIFT_SCH, Whole(SumSchoolGifts(marStat, database) * rate)))),
+             AboveZero(If(menu.GIFT_SCH, RoundHalfEven(SumSchoolGifts(marStat, database) * rate)))),
       isAdjusted ? Line{"Adjustments", marStat.ALL_ADJ * rate, marStat.TCR_ADJ, "0.00"} : Line(),
-      credit("Home Carers", NotZero(Whole(QueryHomeCarerCredit()))),
+      credit("Home Carers", NotZero(RoundHalfEven(QueryHomeCarerCredit()))),
       credit("Trade Union Subscription",
-             NotZero(If(menu.TRADEU, Whole(CalcTradeUnionRelief(client, "BOTH", allSched.TRADE_U) * rate)))),
+             NotZero(If(menu.TRADEU, RoundHalfEven(CalcTradeUnionRelief(client, "BOTH", allSched.TRADE_U) * rate)))),
   };
   std::erase_if(lines, [](const Line& line) { return !line.credit && !line.allowance; });
   return lines;

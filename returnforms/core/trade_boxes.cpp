@@ -57,7 +57,7 @@ bool PoolsPlant(const Row& trade) {
 double SumTradeFieldFromThirdTrade(const QString& column) {
   double sum = 0;
   for (const Row& trade : TradesFrom(3)) sum += trade.Number(column);
-  return std::nearbyint(sum);
+  return RoundHalfEven(sum);
 }
 
 int GetLaterTradesOwner() {

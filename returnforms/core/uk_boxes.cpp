@@ -14,8 +14,8 @@ double SumIncome(const Condition& filter, Who who) {
 double SumInterest(const Condition& filter, Who who) {
   return SumByOwnerFiltered("STERLING", P_GB_NIQuery, filter, who);
 }
-double SumEmployments(const char* column, const Condition& filter, Who who) {
-  return SumByOwnerFiltered(column, P_EMPLOYQuery, filter, who);
+double SumEmployments(const Amount& amount, const Condition& filter, Who who) {
+  return SumByOwnerFiltered(amount, P_EMPLOYQuery, filter, who);
 }
 
 }  // namespace
@@ -61,6 +61,11 @@ QString GetGbNiPensionPayer(Who who) {
 }
 double SumGbNiEmploymentGross(Who who) { return SumEmployments("GROSS_INC", IsEmploymentAbroad, who); }
 double SumGbNiEmploymentTbRel(Who who) { return SumEmployments("TB_REL", IsEmploymentAbroad, who); }
+double SumGbNiEmploymentWithoutRelief(Who who) {
+  // Row by row: an employment across the border is stored without gross pay, and must take nothing off the others.
+  const auto pay = [](const Row& row) { return std::max(0.0, row.Number("GROSS_INC") - row.Number("TB_REL")); };
+  return SumEmployments(pay, IsEmploymentAbroad, who);
+}
 double SumGbNiEmploymentTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", IsEmploymentAbroad, who); }
 double SumGbNiPensionGross(Who who) { return SumEmployments("GROSS_INC", IsPensionAbroad, who); }
 double SumGbNiPensionTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", IsPensionAbroad, who); }

@@ -28,6 +28,8 @@ QString GetGbNiEmploymentEmployer(Who who);
 QString GetGbNiPensionPayer(Who who);
 double SumGbNiEmploymentGross(Who who);
 double SumGbNiEmploymentTbRel(Who who);
+/// The pay on which no cross-border relief is claimed.
+double SumGbNiEmploymentWithoutRelief(Who who);
 double SumGbNiEmploymentTaxDeducted(Who who);
 double SumGbNiPensionGross(Who who);
 double SumGbNiPensionTaxDeducted(Who who);

@@ -52,7 +52,7 @@ BoxPanel UkPensions() {
 BoxPanel UkEmployments() {
   return {.heading = "Employments in Great Britain and Northern Ireland",
           .boxes = {{"Gross income, less what qualifies for cross-border relief", "F30", "F31", Fmt::Blank2,
-                     InEuro(Less(SumGbNiEmploymentGross, SumGbNiEmploymentTbRel))},
+                     InEuro(SumGbNiEmploymentWithoutRelief)},
                     {"Tax deducted", "F28", "F29", Fmt::Blank3, InEuro(SumGbNiEmploymentTaxDeducted)},
                     CrossBorderIncome(),
                     {"Employer", "F48", "F49", Stands::Left, GetGbNiEmploymentEmployer, 2002}}};

@@ -1,5 +1,7 @@
 #include "returnforms/panels/trade_columns.h"
 
+#include "common/numbers.h"
+
 namespace {
 
 constexpr size_t kColumns = 3;
@@ -71,7 +73,7 @@ ColumnValue TradeTotal(const std::vector<Amount>& amounts) {
     double total = 0;
     for (const Amount& amount : amounts) {
       const double sum = SumTrades(column, amount);
-      total += isWhole ? std::nearbyint(sum) : sum;
+      total += isWhole ? RoundHalfEven(sum) : sum;
     }
     return total;
   };

@@ -10,8 +10,6 @@ namespace ros {
 
 namespace {
 
-double PayWithoutRelief(Who who) { return SumGbNiEmploymentGross(who) - SumGbNiEmploymentTbRel(who); }
-
 void CheckUk(RosValues& uk, Findings& findings) {
   CheckPensionAndPayAbroad(uk, "employuktax", findings);
   findings.If(Exceeds(uk.Sum({"rentuktax", "rentukirishtaxnonref"}), uk.Amount("rentgross")),
@@ -28,7 +26,7 @@ const std::vector<RosElement> kElements{
      {Euro("pensiongross", InEuro(SumGbNiPensionGross)), Euro("pensionuktax", InEuro(SumGbNiPensionTaxDeducted))}},
     {"UKEmployment",
      {
-         Euro("employgross", InEuro(PayWithoutRelief)).Until(2003),
+         Euro("employgross", InEuro(SumGbNiEmploymentWithoutRelief)).Until(2003),
          Euro("employgross", InEuro(SumGbNiEmploymentGross)).From(2004),
          Cents("employuktax", InEuro(SumGbNiEmploymentTaxDeducted)),
          Euro("transborder", InEuro(SumGbNiEmploymentTbRel)).NeverZero(),

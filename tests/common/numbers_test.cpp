@@ -17,6 +17,8 @@ TEST(Numbers, RoundOnTheDecimalValue) {
   EXPECT_EQ(RoundToCents(2.67499), 2.68);  // here it is
   EXPECT_EQ(CutToWhole(555.00 + 811.18 + 335.82), 1702);
   EXPECT_EQ(RaiseToWhole(0.1 + 0.2 + 0.7), 1);
+  EXPECT_EQ(RoundHalfEven(2.5), 2);
+  EXPECT_EQ(RoundHalfEven(0.35 + 2.8 + 0.35), 4) << "3.4999999999999996";
 }
 
 TEST(Numbers, ConvertIrishPoundsToTheMoneyOfTheYear) {

@@ -46,6 +46,16 @@ const std::vector<BoxCase> kBoxes{
 
 struct UkBoxes : BoxFixture {};
 
+TEST_F(UkBoxes, CrossBorderPayTakesNothingOffOtherEmployments) {
+  const Rows rows{{"P_EMPLOY", {{"E_TYPE", "E"}, {"GROSS_INC", 0}, {"CBR", true}, {"TB_REL", 20000}}},
+                  {"P_EMPLOY", {{"E_TYPE", "E"}, {"GROSS_INC", 3000}, {"TB_REL", 0}}},
+                  {"P_EMPLOY", Of("Spouse", {{"E_TYPE", "E"}, {"GROSS_INC", 6200}, {"TB_REL", 620}})}};
+  for (const auto& [year, page] : {std::pair("2001", 5), {"2002", 11}}) {
+    OpenAnother(year, rows);
+    EXPECT_EQ(PageValues(page, "F30 F31 F32 F33"), "3000.00,5580.00,20000.00,620.00") << year;
+  }
+}
+
 TEST_F(UkBoxes, TellWhatEachPersonHas) {
   Open(kRows);
   Expect(kBoxes);

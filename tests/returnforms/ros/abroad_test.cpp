@@ -31,6 +31,11 @@ TEST_F(RosAbroad, PayAcrossTheBorderIsInEuro) {
   EXPECT_EQ(At("UkForeign/ForeignEmployment"),
             "employgrossself=10100 employforeigntaxself=100.00 transborderself=1000");
   EXPECT_EQ(Codes(), "10702");
+
+  // As the window stores a claim: without gross pay.
+  Build(2002, {{"P_EMPLOY", {{"E_TYPE", "E"}, {"CBR", true}, {"TB_REL", 20000}}},
+               {"P_EMPLOY", {{"E_TYPE", "E"}, {"GROSS_INC", 3000}}}});
+  EXPECT_EQ(At("Uk/UKEmployment", "employgrossself transborderself"), "3000 20000");
 }
 
 TEST_F(RosAbroad, IncomeWithIrishTaxNeedsItsForeignTaxIn2004) {
