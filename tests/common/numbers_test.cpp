@@ -18,7 +18,7 @@ TEST(Numbers, RoundOnTheDecimalValue) {
   EXPECT_EQ(CutToWhole(555.00 + 811.18 + 335.82), 1702);
   EXPECT_EQ(RaiseToWhole(0.1 + 0.2 + 0.7), 1);
   EXPECT_EQ(RoundHalfEven(2.5), 2);
-  EXPECT_EQ(RoundHalfEven(0.35 + 2.8 + 0.35), 4) << "3.4999999999999996";
+  EXPECT_EQ(RoundHalfEven(0.01 + 2.01 + 1.48), 4) << "a sum just below the half";
 }
 
 TEST(Numbers, ConvertIrishPoundsToTheMoneyOfTheYear) {
