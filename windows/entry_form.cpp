@@ -54,7 +54,6 @@ void EntryForm::FormCreate() {
   buttons->addWidget(bbtnCancel_);
   layout->addLayout(buttons);
   sheets_->setObjectName("sheets");
-  setMinimumSize(795, 510);
   Connect();
   FieldsMade();
   SetEnabled(false);
@@ -62,7 +61,7 @@ void EntryForm::FormCreate() {
   ShowFields();
   // Captions have changed while nothing was shown yet.
   for (QWidget* part : findChildren<QWidget*>()) part->updateGeometry();
-  resize(sizeHint().expandedTo(minimumSize()));
+  resize(sizeHint().expandedTo({795, 510}));  // a small main window makes it smaller, and the fields scroll
 }
 
 QWidget* EntryForm::MakeFields() {

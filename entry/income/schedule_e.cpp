@@ -39,7 +39,7 @@ static const EntrySpec kSpec{
             Pick("SUBCATEG", "Taxable Benefit Type:",
                  {"Old Age Pension", "Retirement Pension", "Survivors Pension", "Orphans Allowance",
                   "Invalidity Pension", "Disability Benefit", "Deserted Wifes Benefit", "Blind Persons Pension",
-                  "Social Assist Payment", "Unemployment Benefit", "Pay Related Benefit", "Carers Income", ""})
+                  "Social Assist Payment", "Unemployment Benefit", "Pay Related Benefit", "Carers Income"})
                 .OrNone(),
             Edit("EMPLOY", "Employer/Source:"),
             Edit("ADDRESS", "Employer Address:"),

@@ -124,6 +124,14 @@ TEST_F(Keyboard, PagesBeginWithTheirFirstField) {
   EXPECT_TRUE(Control("NAME")->hasFocus());
 }
 
+TEST_F(Keyboard, OkStaysOnViewInASmallMainWindow) {
+  main->resize(1024, 600);
+  OpenSection("Case IV", "Dealing");
+  Key(Qt::Key_Insert);
+  const QWidget* cancel = Control("bbtnCancel");
+  EXPECT_TRUE(main->Area()->rect().contains(cancel->mapTo(main->Area(), cancel->rect().bottomRight())));
+}
+
 TEST_F(Keyboard, TabPassesOverWhatAChoiceFilledIn) {
   Add("BUILD", {{"DESC", "Quay Society"}, {"ADDR1", "1 The Quay"}});
   Open("TfrmLoanInterest");
