@@ -63,7 +63,10 @@ double SumGbNiEmploymentGross(Who who) { return SumEmployments("GROSS_INC", IsEm
 double SumGbNiEmploymentTbRel(Who who) { return SumEmployments("TB_REL", IsEmploymentAbroad, who); }
 double SumGbNiEmploymentWithoutRelief(Who who) {
   // Row by row: an employment across the border is stored without gross pay, and must take nothing off the others.
-  const auto pay = [](const Row& row) { return std::max(0.0, row.Number("GROSS_INC") - row.Number("TB_REL")); };
+  const auto pay = [](const Row& row) {
+    const double gross = row.Number("GROSS_INC");
+    return gross == 0 ? 0 : gross - row.Number("TB_REL");
+  };
   return SumEmployments(pay, IsEmploymentAbroad, who);
 }
 double SumGbNiEmploymentTaxDeducted(Who who) { return SumEmployments("TAX_DEDUC", IsEmploymentAbroad, who); }
