@@ -1,3 +1,4 @@
+#include "common/box_rows.h"
 #include "common/session.h"
 #include "common/settings.h"
 #include "frontends/form11_options.h"
@@ -161,15 +162,10 @@ class OldForm11Dialog : public PluginDialog {
   /// The pages read them from the client's box row.
   void RecordOptions() {
     DatabaseAt(session.DBConnectStr)->Together([this] {
-      for (const char* table : form_.boxRows) {
-        const OrvoQueryPtr row = OpenTableRows(table, {{"REF_NO", session.CurrentRefNo}}, session.DBConnectStr, true);
-        row->Edit();
-        if (table == form_.boxRows[0]) {
-          row->Set("EXPREDOUBT", IsChosen("rgrpExpreOfDoubt", "Yes"));
-          row->Set("SUBCOMP", IsChosen("rgrpSubmittingComputation", "Yes"));
-        }
-        row->Post();
-      }
+      StoreBoxes(session.TheClientYear(), form_.boxRows[0],
+                 {{"EXPREDOUBT", IsChosen("rgrpExpreOfDoubt", "Yes")},
+                  {"SUBCOMP", IsChosen("rgrpSubmittingComputation", "Yes")}});
+      StoreBoxes(session.TheClientYear(), form_.boxRows[1], {});
     });
   }
 

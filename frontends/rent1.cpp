@@ -1,3 +1,4 @@
+#include "common/box_rows.h"
 #include "common/dates.h"
 #include "common/session.h"
 #include "common/tax_years.h"
@@ -11,28 +12,27 @@ namespace {
 void CopyRent1Data(const ClientYear& client) {
   const Row details = OpenTableRows("GENINFO", {{"REF_NO", client.refNo}}, client.database)->Current();
   const Row status = client.FirstRow("MAR_STAT");
-  const OrvoQueryPtr claim = client.OpenLive("RENTFORM1_1");
+  BoxValues claim;
   const auto split = [&](const QString& stem, const QString& number) {
-    for (int place = 1; place <= 8; ++place) claim->Set(stem + QString::number(place), number.mid(place - 1, 1));
+    for (int place = 1; place <= 8; ++place) claim[stem + QString::number(place)] = number.mid(place - 1, 1);
   };
-  claim->Edit();
-  claim->Set("NAME", (details.Text("CHRISTIAN").trimmed() + ' ' + details.Text("SURNAME").trimmed()).trimmed());
+  claim["NAME"] = (details.Text("CHRISTIAN").trimmed() + ' ' + details.Text("SURNAME").trimmed()).trimmed();
   split("TAXNO", details.Text("TAXNO"));
   split("LLTAXNO", status.Text("LLTAXNO"));
   split("EMP_REGNO", status.Text("EMP_REG_NO"));
   const QDate birth = status.Date("CL_DOB");
   for (const auto& [column, part] :
        {std::pair("CL_DOBDAY", birth.day()), {"CL_DOBMON", birth.month()}, {"CL_DOBYEAR", birth.year()}})
-    claim->Set(column, IsDateSet(birth) ? Value(part) : Value());
+    claim[column] = IsDateSet(birth) ? Value(part) : Value();
   for (const char* column : {"RENT_AD1", "RENT_AD2", "RENT_AD3", "RENT_DESC", "PREVIOUS", "TENANCY", "TEN_DATE",
                              "TEN_EDATE", "LNAME", "LAD1", "LAD2", "LAD3", "LLAGENCY", "EMP_UNITNO"})
-    claim->Set(column, status.Get(column));
-  claim->Set("NO_RP_TEN", status.Integer("NO_RP_TEN"));
+    claim[column] = status.Get(column);
+  claim["NO_RP_TEN"] = status.Integer("NO_RP_TEN");
   // The address for letters is asked for only where it is another one.
   const bool livesThere = status.Text("RENT_AD1") == details.Text("ADDRESS");
   for (const char* column : {"ADDRESS", "ADDRESS2", "ADDRESS3", "ADDRESS4"})
-    claim->Set(column, livesThere ? Value() : details.Get(column));
-  claim->Post();
+    claim[column] = livesThere ? Value() : details.Get(column);
+  StoreBoxes(client, "RENTFORM1_1", claim);
 }
 
 /// Makes RENT 1 of the selected client and year: as a document, or printed over pictures.

@@ -1,5 +1,6 @@
 #include "plugins/engine/page_run.h"
 
+#include "common/box_rows.h"
 #include "common/dates.h"
 #include "common/numbers.h"
 #include "common/tax_years.h"
@@ -64,10 +65,8 @@ PageRun::PageRun(const FormYear& form, const ClientYear& client, const TMarStatR
       client(client),
       details(DetailsOf(client)),
       status(givenStatus ? *givenStatus : LoadMarStatRec(client)) {
-  for (const QString& table : form.boxes) {
-    const Row onFile = OpenTableRows(table, {{"REF_NO", client.refNo}}, client.database)->Current();
-    boxRows_.push_back({table, DatabaseAt(client.database)->ColumnsOf(table), onFile});
-  }
+  for (const QString& table : form.boxes)
+    boxRows_.push_back({table, DatabaseAt(client.database)->ColumnsOf(table), ReadBoxRow(client, table)});
   Mark("REF_NO", client.refNo);
 }
 
@@ -81,11 +80,7 @@ void PageRun::Save() const {
   if (boxRows_.empty()) return;
   DatabaseAt(client.database)->Together([this] {
     for (const BoxRow& row : boxRows_) {
-      if (row.set.empty()) continue;
-      const OrvoQueryPtr live = OpenTableRows(row.table, {{"REF_NO", client.refNo}}, client.database, true);
-      live->Edit();
-      for (const auto& [box, value] : row.set) live->Set(box, value);
-      live->Post();
+      if (!row.set.empty()) StoreBoxes(client, row.table, row.set);
     }
   });
 }

@@ -1,3 +1,4 @@
+#include "common/box_rows.h"
 #include "common/formats.h"
 #include "common/session.h"
 #include "platform/files/paths.h"
@@ -152,7 +153,7 @@ void scanned::WriteRent1Templates(const QString& folder) {
 /// What goes wrong is the caller's to tell.
 FORM_EXPORT Rent1Doc(const QString& refNo, const QString& taxYear) {
   const scanned::PageRun run(scanned::FormRent1(), {refNo, taxYear, session.DBConnectStr});
-  const Row claim = run.client.FirstRow("RENTFORM1_1");
+  const Row claim = ReadBoxRow(run.client, "RENTFORM1_1");
   const std::vector pages{Merged("Rent1p1.doc", FieldsOfPage1(run, claim)),
                           Merged("Rent1p2.doc", FieldsOfPage2(run, claim))};
   const QString name = "C:\\temp\\Rent1-" + CleanFileName(refNo) + ".doc";

@@ -1,3 +1,4 @@
+#include "common/box_rows.h"
 #include "platform/tables/database.h"
 #include "plugins/engine/output.h"
 #include "plugins/forms.h"
@@ -6,7 +7,7 @@ namespace scanned {
 namespace {
 
 void FillClaim(PageRun& run) {
-  const Row claim = run.client.FirstRow("RENTFORM1_1");
+  const Row claim = ReadBoxRow(run.client, "RENTFORM1_1");
   const ColumnList columns = DatabaseAt(run.client.database)->ColumnsOf("RENTFORM1_1");
   for (const Column& column : columns->All()) run.Mark(column.name, claim.Get(column.name));
   run.Mark("TI_LOCN", run.TaxOffice().Get("TI_LOCN"));

@@ -1,7 +1,9 @@
+#include "common/session.h"
 #include "platform/files/ini.h"
 #include "platform/files/launch.h"
 #include "platform/files/save.h"
 #include "platform/print/printing.h"
+#include "platform/tables/database.h"
 #include "platform/word/document.h"
 #include "tests/support/window_fixture.h"
 
@@ -117,6 +119,35 @@ TEST_F(FormsOnPictures, OfferStationeryOnlyWithItsMarker) {
   EXPECT_TRUE(isPictureOnPaper());
   ASSERT_TRUE(OpenYear("00/01", "TfrmFORM11_2000_01"));
   EXPECT_EQ(Shown("CheckBoxPrePrintedForms"), "N");
+}
+
+TEST_F(FormsOnPictures, ComeOutInASessionThatMayOnlyRead) {
+  taxYear = "99/00";
+  Add("MENU", {});
+  Add("TAX1", {{"FIN_TAX", 250.5}});
+  Add("MAR_STAT", {{"LNAME", "Bay Lets"}});
+  session.DBReadOnly = true;
+  Database::SetReadOnly(true);
+  const auto writable = qScopeGuard([] { Database::SetReadOnly(session.DBReadOnly = false); });
+
+  ASSERT_TRUE(OpenYear("99/00", "TfrmFORM11_1999_00"));
+  Choose("rgrpPageToPreview", "Page 8");
+  for (const QString submitting : {"Yes", "No"}) {
+    Choose("rgrpSubmittingComputation", submitting);
+    Click("bbtnPreview");
+    EXPECT_EQ(prints.Take().Lines().contains("250.50"), submitting == "Yes");
+  }
+  Click("BitBtn1");
+  EXPECT_EQ(std::exchange(prints.outputs, {}).size(), 8u);
+
+  ASSERT_TRUE(OpenYear("99/00", "TFormFormRent1(1)"));
+  FromMenu("PrintPreview");
+  EXPECT_TRUE(prints.Take().Lines().contains("Bay Lets"));
+  Click("BitBtn1");
+  EXPECT_TRUE(WordDocument::Open("C:\\temp\\Rent1-" + refNo + ".doc").Rtf().contains("Bay Lets"));
+
+  EXPECT_EQ(messages.Take(), QStringList());
+  for (const char* table : {"F11199", "F11299", "RENTFORM1_1"}) EXPECT_TRUE(OpenWholeTable(table, folder)->Eof());
 }
 
 TEST_F(FormsOnPictures, MakeRent1AsDocumentAndAsPages) {
