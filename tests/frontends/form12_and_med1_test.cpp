@@ -61,6 +61,18 @@ TEST_F(Form12Dialog, ForDirectorsBeginsWithoutPagesAndPassesItsOptionsOn) {
   EXPECT_TRUE(Generate("FORM-12D").contains("2 Harbour Mall"));
 }
 
+TEST_F(Form12Dialog, APageOfMed1Of2001StandsAlone) {
+  taxYear = "2001";
+  database.AddClient(refNo, taxYear, {{"P_SALPEN", {{"SELF", "Self"}, {"EMPREG", "7654321S"}}}});
+  OpenFor("TFrmMed1", "2001");
+  Tick("CBAll");
+  Tick("chkbPage2");
+  EXPECT_EQ(PagesOf(Generate("MED-1")), 1);
+  Tick("chkbPage2");
+  Tick("chkbPage1");
+  EXPECT_TRUE(Generate("MED-1").contains("7654321S"));
+}
+
 TEST_F(Form12Dialog, MailsOnlyTheReturnThatWasAskedFor) {
   OpenFor("TFrmMed1", "2004");
   Click("BitBtnEmail");

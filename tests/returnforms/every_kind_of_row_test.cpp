@@ -16,7 +16,7 @@ struct Kind {
   const char* amounts;  // the columns that hold it, with blanks between them
   Row row{};
   bool isTaxed = true;
-  int from = 2004;
+  int from = 2002;
 };
 
 Kind Pay(const char* category, const char* benefit = "") {
@@ -163,7 +163,9 @@ TEST_F(EveryKindOfRowTest, StandsOnOnePageIn2005) { EXPECT_EQ(Strays(2005).join(
 // The help names what these shorter forms have no box for.
 TEST_F(EveryKindOfRowTest, StandsOnOnePageOfForm12) {
   form = ReturnForm::Form12;
-  EXPECT_EQ(Strays(2004).join("; "), "EU interest: no page; fund in the EU: no page; life policy: no page");
+  EXPECT_EQ(Strays(2002).join("; ").remove(": no page"), "EU interest; cross-border pay; fund in the EU; life policy");
+  for (const int year : {2003, 2004})
+    EXPECT_EQ(Strays(year).join("; ").remove(": no page"), "EU interest; fund in the EU; life policy") << year;
   EXPECT_EQ(Strays(2005).join("; ").remove(": no page"),
             "loan stock; EU interest; development land; royalty; other profits; other earnings; share option; remitted "
             "benefit");
@@ -171,6 +173,7 @@ TEST_F(EveryKindOfRowTest, StandsOnOnePageOfForm12) {
 
 TEST_F(EveryKindOfRowTest, StandsOnOnePageOfForm12D) {
   form = ReturnForm::Form12D;
+  EXPECT_EQ(Strays(2003).join("; "), "EU interest: no page");
   EXPECT_EQ(Strays(2004).join("; "), "trade: no page; EU interest: no page; share option: no page");
 }
 
