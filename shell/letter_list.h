@@ -14,7 +14,7 @@ LetterFunctions& TheLetterFunctions();
 class LetterList : public QListWidget {
  public:
   /// `right` is what the user needs for everything in the pop-up menu.
-  explicit LetterList(const QString& right);
+  explicit LetterList(const QString& right = "GENADM");
   void Merge();
 
  protected:

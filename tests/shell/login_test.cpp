@@ -118,7 +118,7 @@ TEST_F(Login, ClosedWithoutLoggingInEndsTheProgram) {
 
 TEST_F(Login, TheLettersPopUpMenuAsksForTheirRight) {
   Try("mary", "harbour9");
-  LetterList letters("GENADM");
+  LetterList letters;
   for (QAction* action : letters.actions()) {
     if (action->isSeparator() || action->isChecked()) continue;
     action->trigger();
