@@ -15,9 +15,9 @@ void ListWindow::FormCreate() {
   for (const char* name : {"sheets", "bbtnOk", "bbtnCancel"}) Find(name)->hide();
   grid_->SetRows(&tbl1, spec.grid);
   grid_->SetEditable(editing_ != Editing::None, editing_ == Editing::Rows);
-  if (editing_ != Editing::None) setMinimumSize(520, 320);
+  const QSize usual = editing_ == Editing::None ? QSize(795, 510) : QSize(520, 320);
   SetCancelButton(Find<QToolButton>("sbtnClose"));
-  resize(QSize(grid_->horizontalHeader()->length() + 48, 0).expandedTo(minimumSize()));
+  resize(QSize(grid_->horizontalHeader()->length() + 48, 0).expandedTo(usual));
   ShowSummary();
 }
 

@@ -25,6 +25,7 @@ TEST(EveryItemOfTheMenu, Runs) {
   PrintRecorder prints;
   LaunchRecorder programs;
   TfrmMain main;
+  main.resize(1366, 740);
   main.show();
   QTimer dialogs;
   QObject::connect(&dialogs, &QTimer::timeout, [] {
@@ -38,10 +39,14 @@ TEST(EveryItemOfTheMenu, Runs) {
     ASSERT_TRUE(OpenClientYear(false, refNo, taxYear));
     for (const MenuNode& node : MenuNodes()) {
       for (const MenuItem& item : node.items) {
-        if (!IsOfYear(item) || !IsBuilt(item) || FindMenuNode(item.target) || !MayRun(node, item)) continue;
+        EXPECT_TRUE(IsBuilt(item)) << qPrintable(item.caption);
+        if (!IsOfYear(item) || FindMenuNode(item.target) || !MayRun(node, item)) continue;
         messages.Take();
         RunItem(item);
         QCoreApplication::processEvents();
+        if (const Form* window = main.ActiveForm()) {
+          EXPECT_GE(window->height(), window->minimumSizeHint().height()) << qPrintable(item.caption);
+        }
         EXPECT_TRUE(CloseClientWindows()) << qPrintable(item.caption);
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         for (const QString& said : messages.Take()) {
