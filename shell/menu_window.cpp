@@ -8,7 +8,6 @@
 #include "shell/letter_list.h"
 #include "shell/menu_actions.h"
 #include "shell/rights.h"
-#include "windows/menu_row.h"
 
 namespace {
 
@@ -274,14 +273,6 @@ void TfrmDemoMenu1::PrintTicked(const MenuNode& node) {
 }
 
 // --- What other windows call ---
-
-void RefreshMenu() {
-  if (theMenu) theMenu->RefreshMenu();
-}
-
-void AutoMode() {
-  if (theMenu) theMenu->AutoMode();
-}
 
 bool CloseClientWindows(const QWidget* asking) {
   if (!session.MenusEnabled) {

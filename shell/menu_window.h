@@ -2,11 +2,12 @@
 
 #include "platform/forms/form.h"
 #include "shell/menu_items.h"
+#include "windows/menu_row.h"
 
 /// The main menu: a tree of sections, and the list of the selected one. Double click, Enter or the space key runs an
 /// item. Ticks show which sections hold data. It stands at the left of the main window, where no other window covers
 /// it.
-class TfrmDemoMenu1 : public Form {
+class TfrmDemoMenu1 : public Form, public MenuOfWindows {
  public:
   TfrmDemoMenu1();
   ~TfrmDemoMenu1() override;
@@ -14,12 +15,12 @@ class TfrmDemoMenu1 : public Form {
   static TfrmDemoMenu1* The();
 
   /// Makes the client's MENU row if it is missing, and draws client, lists and ticks anew.
-  void RefreshMenu();
+  void RefreshMenu() override;
   /// From the selected section on: opens every entry window with a flag, one after another, or prints every report with
   /// a tick.
   void Auto1Click();
   /// While auto mode runs, opens the next window.
-  void AutoMode();
+  void AutoMode() override;
   void EndAutoMode() { autoPlace_ = -1; }
 
   void SelectNode(const QString& caption);

@@ -32,3 +32,19 @@ void SetMenuIndicator(const QString& column, int flag) {
   query.Set(column, flag);
   query.Post();
 }
+
+static MenuOfWindows* theMenu = nullptr;
+
+MenuOfWindows::MenuOfWindows() { theMenu = this; }
+
+MenuOfWindows::~MenuOfWindows() {
+  if (theMenu == this) theMenu = nullptr;
+}
+
+void RefreshMenu() {
+  if (theMenu) theMenu->RefreshMenu();
+}
+
+void AutoMode() {
+  if (theMenu) theMenu->AutoMode();
+}

@@ -22,3 +22,14 @@ void SetMenuIndicator(const QString& column, int flag);
 void RefreshMenu();
 /// While auto mode runs, opens the next section whose flag is set.
 void AutoMode();
+
+/// The main menu as the windows know it. It answers them for as long as it lives.
+class MenuOfWindows {
+ public:
+  virtual void RefreshMenu() = 0;
+  virtual void AutoMode() = 0;
+
+ protected:
+  MenuOfWindows();
+  ~MenuOfWindows();
+};

@@ -23,7 +23,7 @@ MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMen
 }
 
 MdiMainWindow::~MdiMainWindow() {
-  disconnect(area_, nullptr, this, nullptr);
+  disconnect(area_, &QMdiArea::subWindowActivated, nullptr, nullptr);  // the windows that are still open go after this
   if (theMainWindow == this) theMainWindow = nullptr;
 }
 
