@@ -31,3 +31,4 @@ struct GatheredYear {
 void GatherIncomeAndDeductions(GatheredYear& year);
 void GatherReliefs(GatheredYear& year);
 void GatherAllowances(GatheredYear& year);
+void GatherNotes(GatheredYear& year);

@@ -188,40 +188,10 @@ void AddTaxPaid(const TaxSituation& situation, const TaxItem& foreign, TaxComput
   AddItem(tax.taxPaid, "Deposit interest retention tax", depositSelf, deposit(situation.spouse));
 }
 
-/// What is not in the result: figures that the year lacks, where they would have counted, and a spouse's income.
-void NoteWhatIsMissing(const TaxSituation& situation, TaxComputation& tax) {
-  const bool film = situation.self.film + situation.spouse.film > 0;
-  const bool classS = situation.self.owesClassS || situation.spouse.owesClassS;
-  const struct {
-    const char *column, *says;
-    bool needed;
-  } figures[] = {
-      {"STAND_RATE", "standard rate of tax", true},
-      {"HIGH_RATE", "higher rate of tax", true},
-      {"BAND_SING", "standard rate band", !situation.household.couple},
-      {"BAND_MAR1", "standard rate band of couples", situation.household.couple},
-      {"EXL_SING", "exemption limits", true},
-      {"MARG_RATE", "rate of marginal relief", true},
-      {"FILM_PCT", "share of film investments that is relieved", film},
-      {"BES_MAX", "limit of the business expansion scheme", tax.enterpriseScheme.Total() > 0},
-      {"PRS_RATE", "rate of class S PRSI", classS},
-      {"PRS_MIN", "least contribution of class S PRSI", classS},
-      {"HLTH_RATE", "rate of the health contribution", true},
-  };
-  for (const auto& figure : figures)
-    if (figure.needed && situation.missingFigures.contains(figure.column))
-      tax.notes << QString("The %1 of this year is not on file (%2); the computation is without it.")
-                       .arg(figure.says, figure.column);
-  if (situation.leftOut)
-    tax.notes << QString("The spouse's income of %1 is left out: the client is assessed as a single person.")
-                     .arg(QLocale(QLocale::English).toString(situation.leftOut, 'f', 2));
-}
-
-const char kYearOfMarriage[] =
-    "In the year of marriage both are taxed as single persons. This computation shows the tax of a couple assessed "
-    "jointly: where that is less, a refund can be claimed of the part that falls on the months of marriage.";
-
 }  // namespace
+
+QString SheetAmount(double amount) { return QLocale(QLocale::English).toString(Cents(amount), 'f', 2); }
+QString SheetPercent(double rate) { return QString::number(rate * 100, 'g', 4) + "%"; }
 
 TaxItem SumOf(const TaxItems& items, const QString& name) {
   TaxItem sum{name};
@@ -263,7 +233,6 @@ TaxComputation ComputeTax(const TaxSituation& situation) {
   tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
   tax.surcharge = LateReturnSurcharge(tax.netTax, situation.returnDue, situation.returnSubmitted, situation.figures);
   tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
-  NoteWhatIsMissing(situation, tax);
-  if (situation.isYearOfMarriage) tax.notes << kYearOfMarriage;
+  tax.notes = situation.notes;
   return tax;
 }

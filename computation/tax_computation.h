@@ -3,6 +3,10 @@
 #include "computation/income_totals.h"
 #include "computation/tax_steps.h"
 
+// As the sheet writes them: "1,234.50", "42%".
+QString SheetAmount(double amount);
+QString SheetPercent(double rate);
+
 /// Amounts of the client and of the spouse, and what they are.
 struct TaxItem {
   QString name;
@@ -68,13 +72,13 @@ struct TaxSituation {
   bool exemption = true;          // for low incomes, and
   bool marginalRelief = true;     // for those a little above
   double leftOut = 0;             // income of a spouse who is assessed alone
-  bool isYearOfMarriage = false;
-  TaxItems taxOnCharges;  // deducted by the client from payments to others
-  TaxItems taxPaid;       // at source, and given back when it was too much
+  TaxItems taxOnCharges;          // deducted by the client from payments to others
+  TaxItems taxPaid;               // at source, and given back when it was too much
 
   QDate returnDue;
   QDate returnSubmitted;
   double preliminaryTax = 0;  // paid
+  QStringList notes;          // on what the figures leave out
 
   double CrossBorderPay() const { return self.crossBorderPay + spouse.crossBorderPay; }
 };

@@ -9,9 +9,7 @@
 
 namespace {
 
-QString Money(double amount) { return QLocale(QLocale::English).toString(RoundHalfUp(amount, 2), 'f', 2); }
-QString MoneyOrBlank(double amount) { return amount ? Money(amount) : QString(); }
-QString Percent(double rate) { return QString::number(rate * 100, 'g', 4) + "%"; }
+QString AmountOrBlank(double amount) { return amount ? SheetAmount(amount) : QString(); }
 
 /// The lines of the sheet. A couple has a column each and one for both; for one person sums stand beside their items.
 class Lines {
@@ -23,11 +21,11 @@ class Lines {
   }
   void AddOne(FigureLine::Kind kind, const QString& caption, double amount) {
     const bool inner = !couple_ && kind == FigureLine::Item;
-    Add(kind, caption, inner ? QStringList{Money(amount), {}} : QStringList{Money(amount)});
+    Add(kind, caption, inner ? QStringList{SheetAmount(amount), {}} : QStringList{SheetAmount(amount)});
   }
   void AddEach(FigureLine::Kind kind, const TaxItem& item) {
     if (couple_)
-      Add(kind, item.name, {MoneyOrBlank(item.self), MoneyOrBlank(item.spouse), Money(item.Total())});
+      Add(kind, item.name, {AmountOrBlank(item.self), AmountOrBlank(item.spouse), SheetAmount(item.Total())});
     else
       AddOne(kind, item.name, item.Total());
   }
@@ -54,7 +52,7 @@ void ShowIncome(Lines& lines, const TaxSituation& situation, const TaxComputatio
     lines.AddItems(tax.deductions);
   }
   if (const double moved = tax.movedToClient) {
-    const QString amount = Money(std::abs(moved));
+    const QString amount = SheetAmount(std::abs(moved));
     lines.Add(FigureLine::Item, "What is left of these, against the other's income",
               {moved > 0 ? amount : "", moved < 0 ? amount : "", ""});
   }
@@ -74,7 +72,8 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
   lines.Add(FigureLine::Heading, "Tax");
   double byBands = 0;
   for (const TaxBand& band : tax.bands) {
-    lines.AddOne(FigureLine::Item, QString("%1 at %2").arg(Money(band.income), Percent(band.rate)), band.tax);
+    lines.AddOne(FigureLine::Item, QString("%1 at %2").arg(SheetAmount(band.income), SheetPercent(band.rate)),
+                 band.tax);
     byBands += band.tax;
   }
   if (tax.bands.size() > 1) lines.AddOne(FigureLine::Sum, "Tax by bands", byBands);
@@ -83,10 +82,10 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
     lines.AddTotals(tax.credits);
     if (const double unused = RoundHalfUp(SumOf(tax.credits).Total() - byBands, 2); unused > 0)
       lines.Add(FigureLine::Text,
-                QString("The credits exceed the tax by %1, which is not paid out.").arg(Money(unused)));
+                QString("The credits exceed the tax by %1, which is not paid out.").arg(SheetAmount(unused)));
   }
   if (tax.marginalRelief) {
-    const QString limit = Money(tax.exemptionLimit);
+    const QString limit = SheetAmount(tax.exemptionLimit);
     lines.AddOne(FigureLine::Item,
                  tax.exempt ? QString("Exempt: income is not above %1").arg(limit)
                             : QString("Marginal relief: income is not far above the exemption limit of %1").arg(limit),
@@ -124,14 +123,15 @@ void ShowNextYear(Lines& lines, const TTaxYearTable& years, const TaxSituation& 
   lines.Add(FigureLine::Heading,
             QString("Preliminary tax for %1, due %2").arg(next.COMP_TITLE, FormatLongDate(next.PT_DATE)));
   lines.AddOne(FigureLine::Item,
-               QString("%1 of the tax of %2").arg(Percent(figures.PT_PREV), years.Selected().COMP_TITLE),
+               QString("%1 of the tax of %2").arg(SheetPercent(figures.PT_PREV), years.Selected().COMP_TITLE),
                inNextYear(tax.netTax) * figures.PT_PREV);
   if (earlier.lastYear)
-    lines.AddOne(FigureLine::Item,
-                 QString("or %1 of the tax of %2, by direct debit").arg(Percent(figures.PT_PREPREV), last.COMP_TITLE),
-                 inNextYear(*earlier.lastYear) * figures.PT_PREPREV);
+    lines.AddOne(
+        FigureLine::Item,
+        QString("or %1 of the tax of %2, by direct debit").arg(SheetPercent(figures.PT_PREPREV), last.COMP_TITLE),
+        inNextYear(*earlier.lastYear) * figures.PT_PREPREV);
   lines.Add(FigureLine::Text, QString("%1 of the tax of %2 itself is enough too, once that is known.")
-                                  .arg(Percent(figures.PT_CURR), next.COMP_TITLE));
+                                  .arg(SheetPercent(figures.PT_CURR), next.COMP_TITLE));
 }
 
 QString StatusText(const TMarStatRec& marStat, const TaxHousehold& household, const QString& database) {

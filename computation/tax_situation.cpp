@@ -55,16 +55,11 @@ void FillHousehold(GatheredYear& year) {
       s.household.age >= 65 || marStat.S_INC || (year.withSpouse && marStat.SP_INC);
 }
 
-/// Whether the couple married in the year, when the return was due and when it was sent, and the preliminary tax that
-/// was paid.
+/// When the return was due and when it was sent, and the preliminary tax that was paid.
 void GatherDates(GatheredYear& year) {
   TaxSituation& s = year.situation;
   const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database);
   s.returnDue = dates->FieldByName("F11RETDATE").Date();
-  const QDate married = year.marStat.DATE_MAR;
-  s.isYearOfMarriage = GetMaritalStatus(year.marStat) == "Married" && married.isValid() &&
-                       dates->FieldByName("START_DATE").Date() <= married &&
-                       married <= dates->FieldByName("END_DATE").Date();
   const OrvoQueryPtr tax = year.client.Open("TAX1");
   if (tax->FieldByName("DATE_PRE").Date().isValid()) s.preliminaryTax = tax->FieldByName("PTAX_PAID").Number();
   if (s.yr1 < 2005) {
@@ -96,5 +91,6 @@ TaxSituation GatherTaxSituation(const ClientYear& client) {
   GatherReliefs(year);
   GatherAllowances(year);
   GatherDates(year);
+  GatherNotes(year);
   return situation;
 }

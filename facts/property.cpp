@@ -8,3 +8,4 @@ bool IsEarlyFarmRetirement(const Row& row) { return row.Text("TYPE") == "Early F
 bool IsTaxableRent(const Row& row) { return !HasRentARoomRelief(row) && !IsEarlyFarmRetirement(row); }
 bool IsLand(const Row& row) { return row.Text("TYPE") == "Land" || row.Text("TYPE") == "Farm Land"; }
 bool IsExemptFarmLease(const Row& row) { return row.Text("FL_EXEM") == "Y"; }
+bool IsJointFarmLease(const Row& row) { return IsExemptFarmLease(row) && row.Text("SELF") == "Joint"; }

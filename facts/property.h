@@ -16,3 +16,5 @@ bool IsEarlyFarmRetirement(const Row& row);
 bool IsTaxableRent(const Row& row);
 bool IsLand(const Row& row);
 bool IsExemptFarmLease(const Row& row);
+/// The exemption is a person's, so such a row gets none.
+bool IsJointFarmLease(const Row& row);

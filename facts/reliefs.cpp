@@ -25,4 +25,9 @@ bool IsNewSharesRelief(const Row& row) { return row.Text("DESC") == "New Shares 
 bool IsOtherAllowance(const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == "Allow"; }
 bool IsOtherCredit(const Row& row) { return row.Text("DESC") == "Other" && row.Text("TYPE") == "Credit"; }
 
+bool IsUnrelievedCovenant(const Row& row) { return row.Text("RELIEF") != "FULL" && row.Text("RELIEF") != "FIVE"; }
+bool IsRelievedCovenantToUniversity(const Row& row) {
+  return row.Text("RELAT") == "University" && !IsUnrelievedCovenant(row);
+}
+
 bool IsPaidAfterTax(const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }

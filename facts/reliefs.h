@@ -36,5 +36,9 @@ bool IsNewSharesRelief(const Row& row);
 bool IsOtherAllowance(const Row& row);
 bool IsOtherCredit(const Row& row);
 
+// Deeds of covenant, P_COVE.
+bool IsUnrelievedCovenant(const Row& row);
+bool IsRelievedCovenantToUniversity(const Row& row);
+
 // Other outgoings, P_OTH_OU.
 bool IsPaidAfterTax(const Row& row);

@@ -1,0 +1,174 @@
+// What the sheet says beside its figures: where the right amount can't be had from what is on file, the figures stay
+// as they are entered and one sentence tells the reader.
+#include "common/family.h"
+#include "computation/allowances.h"
+#include "computation/gathered_year.h"
+#include "facts/abroad.h"
+#include "facts/investments.h"
+#include "facts/property.h"
+#include "facts/reliefs.h"
+#include "facts/trades.h"
+
+namespace {
+
+using Year = const GatheredYear&;
+
+/// Over the rows of those who are assessed.
+double Total(Year year, const char* table, const Amount& amount) {
+  const OfCouple<double> sum = year.Sum(table, amount);
+  return sum.self + (year.withSpouse ? sum.spouse : 0);
+}
+bool Has(Year year, const char* table, const Amount& amount) { return Total(year, table, amount) > 0; }
+
+bool IsInYear(Year year, QDate date) {
+  const Row dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database)->Current();
+  return date.isValid() && dates.Date("START_DATE") <= date && date <= dates.Date("END_DATE");
+}
+
+bool LivesApart(Year year) { return year.marStat.STAT == "Separated" || year.marStat.STAT == "Divorced"; }
+
+/// The limit looks at the rent before expenses.
+double RentOfRooms(Year year) {
+  const auto rent = [](const Row& row) { return std::max(row.Number("GROSSRENTR"), row.Number("INCOME")); };
+  return Total(year, "PROPERTY", AmountIf(rent, HasRentARoomRelief));
+}
+double RentARoomLimit(Year year) { return year.Yr1() == 2001 ? 5637.64 : 7620; }
+
+bool HasArtistsExemption(Year year) {
+  return year.Yr1() < 2004 ? Has(year, "TRADE", "ARTEX") : Has(year, "EXEMPT", AmountIf("PROFIT", IsArtistsExemption));
+}
+
+QString CountriesWithoutRate(Year year) {
+  const OrvoQueryPtr rates = year.client.Open("P_REST");
+  static const std::pair<const char*, QStringList> kConverted[] = {
+      {"P_OC_IN", {"STERLING", "FTAX", "ITAX", "NONREL43", "GAIN43"}},
+      {"P_OC_TRA", {"TAXABLE"}},
+      {"P_OC_RI", {"TAXABLE"}},
+      {"P_OC_DIS", {"GROSS"}},
+      {"P_OC_EMP", {"GROSS_INC"}},
+      {"P_OC_OTH", {"GROSS_INC"}}};
+  QStringList countries;
+  for (const auto& [table, columns] : kConverted) {
+    for (const OrvoQueryPtr rows = year.Open(table); rows && !rows->Eof(); rows->Next()) {
+      const Row& row = rows->Current();
+      const QString country = row.Text("COUNTRY");
+      const bool isAssessed = year.withSpouse || row.Text("SELF") != "Spouse";
+      const bool hasAmounts = std::ranges::any_of(columns, [&](const QString& one) { return row.Number(one) != 0; });
+      if (isAssessed && hasAmounts && DataSetExchangeRate(country, rates) <= 0)
+        countries << (country.isEmpty() ? "(no country)" : country);
+    }
+  }
+  // Keeping a result puts a sterling rate of 1 on file where there was none, so that is no rate either.
+  const TUKIncomeTotalsRec uk = GatherUKIncomeTotals(year.menu, year.client.database);
+  const auto hasIncome = [](const UKFigures& of) { return of.Untaxed() + of.taxedInterest + of.crossBorderPay != 0; };
+  if ((hasIncome(uk.self) || (year.withSpouse && hasIncome(uk.spouse))) && GetSterlingExchangeRate(year.client) == 1)
+    countries << "United Kingdom";
+  countries.removeDuplicates();
+  countries.sort();
+  return countries.join(", ");
+}
+
+double UndatedPreliminaryTax(Year year) {
+  return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
+}
+
+struct Note {
+  bool (*applies)(Year);
+  const char* sentence;
+  QString (*detail)(Year) = nullptr;  // stands for %1
+};
+
+const Note kNotes[] = {
+    // The household
+    {[](Year y) { return y.situation.leftOut != 0; },
+     "The spouse's income of %1 is left out: the client is assessed as a single person.",
+     [](Year y) { return SheetAmount(y.situation.leftOut); }},
+    {[](Year y) { return GetMaritalStatus(y.marStat) == "Married" && IsInYear(y, y.marStat.DATE_MAR); },
+     "In the year of marriage both are taxed as single persons. This computation shows the tax of a couple assessed "
+     "jointly: where that is less, a refund can be claimed of the part that falls on the months of marriage."},
+    {[](Year y) { return LivesApart(y) && IsInYear(y, y.marStat.DATE_SEP); },
+     "In the year of separation the couple's band may be due to the spouse who was assessed for both; this computation "
+     "is that of one person."},
+    {[](Year y) { return y.Yr1() < 2002 && !y.withSpouse && CalcYearsWidowed(y.marStat, y.client.database) == 0; },
+     "In the year of bereavement the couple's band may be due to the spouse who was assessed for both; this "
+     "computation is that of one person."},
+    {[](Year y) { return LivesApart(y) && y.marStat.MAINT_SP; },
+     "Nothing is given for wholly maintaining the spouse: enter what is due as an adjustment to the personal tax "
+     "credits."},
+
+    // Income
+    {[](Year y) { return y.Yr1() >= 2001 && RoundToCents(RentOfRooms(y)) > RentARoomLimit(y); },
+     "The rent of rooms in the home is left out, but it is above the limit of %1 for rent-a-room relief, so that all "
+     "of it is taxable.",
+     [](Year y) { return SheetAmount(RentARoomLimit(y)); }},
+    {[](Year y) { return y.Yr1() < 2001 && RentOfRooms(y) > 0; },
+     "The rent of rooms in the home is left out, but rent-a-room relief begins only with 2001."},
+    {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsJointFarmLease)); },
+     "A leased farm that is entered as Joint is taxed without its exemption: enter a row for each spouse."},
+    {HasArtistsExemption, "Exempt artists' income bears PRSI and levies, which are not in this computation."},
+    {[](Year y) { return !CountriesWithoutRate(y).isEmpty(); },
+     "Amounts from these countries are taken unconverted, for want of an exchange rate: %1.", CountriesWithoutRate},
+
+    // Reliefs
+    {[](Year y) {
+       return y.Yr1() >= 2002 && y.Yr1() <= 2004 && Has(y, "P_RETIR", AmountIf("PREM_PAID", IsPrsaContract));
+     },
+     "A PRSA stands among the retirement annuities, where this year's return doesn't take it for one: move it to the "
+     "PRSA window."},
+    {[](Year y) { return Has(y, "P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant)); },
+     "Covenants of %1 are left out: with the relationship and beneficiary entered they get no relief.",
+     [](Year y) { return SheetAmount(Total(y, "P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant))); }},
+    {[](Year y) { return y.Yr1() >= 2002 && Has(y, "P_COVE", AmountIf("AMOUNT", IsRelievedCovenantToUniversity)); },
+     "A covenant to a university is relieved as in earlier years, although that relief ended with 2001."},
+
+    // Tax paid and payable
+    {[](Year y) {
+       return y.situation.household.age >= 65 && Has(y, "P_ITI_IN", AmountIf("TAX_DEDUC", IsSpecialSavings));
+     },
+     "The tax on special savings accounts is left out; at 65 or over it may be repayable."},
+    {[](Year y) { return Has(y, "PMEDICAL", "NET_PREM"); },
+     "The tax on medical insurance premiums that were paid for employees is payable besides."},
+    {[](Year y) { return Has(y, "D_SHARES", "TAX_DUE"); }, "Deferred tax of %1 on share options is payable besides.",
+     [](Year y) { return SheetAmount(Total(y, "D_SHARES", "TAX_DUE")); }},
+    {[](Year y) { return Has(y, "TRADE", "ADDTAX_01"); },
+     "Additional tax of %1 from the review of the preceding year is payable besides.",
+     [](Year y) { return SheetAmount(Total(y, "TRADE", "ADDTAX_01")); }},
+    {[](Year y) { return UndatedPreliminaryTax(y) > 0; },
+     "Preliminary tax of %1 is not deducted: it has no date of payment.",
+     [](Year y) { return SheetAmount(UndatedPreliminaryTax(y)); }},
+};
+
+/// Figures that the year lacks, where they would have counted.
+void NoteMissingFigures(TaxSituation& situation) {
+  const TaxPerson &self = situation.self, &spouse = situation.spouse;
+  const bool classS = self.owesClassS || spouse.owesClassS;
+  const struct {
+    const char *column, *says;
+    bool needed;
+  } figures[] = {
+      {"STAND_RATE", "standard rate of tax", true},
+      {"HIGH_RATE", "higher rate of tax", true},
+      {"BAND_SING", "standard rate band", !situation.household.couple},
+      {"BAND_MAR1", "standard rate band of couples", situation.household.couple},
+      {"EXL_SING", "exemption limits", true},
+      {"MARG_RATE", "rate of marginal relief", true},
+      {"FILM_PCT", "share of film investments that is relieved", self.film + spouse.film > 0},
+      {"BES_MAX", "limit of the business expansion scheme", self.enterpriseScheme + spouse.enterpriseScheme > 0},
+      {"PRS_RATE", "rate of class S PRSI", classS},
+      {"PRS_MIN", "least contribution of class S PRSI", classS},
+      {"HLTH_RATE", "rate of the health contribution", true},
+  };
+  for (const auto& figure : figures)
+    if (figure.needed && situation.missingFigures.contains(figure.column))
+      situation.notes << QString("The %1 of this year is not on file (%2); the computation is without it.")
+                             .arg(figure.says, figure.column);
+}
+
+}  // namespace
+
+void GatherNotes(GatheredYear& year) {
+  NoteMissingFigures(year.situation);
+  for (const Note& note : kNotes)
+    if (note.applies(year))
+      year.situation.notes << (note.detail ? QString(note.sentence).arg(note.detail(year)) : QString(note.sentence));
+}

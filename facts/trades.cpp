@@ -1,0 +1,3 @@
+#include "facts/trades.h"
+
+bool IsArtistsExemption(const Row& row) { return row.Text("SOURCE") == "Artists Exemption"; }

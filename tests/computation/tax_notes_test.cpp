@@ -1,0 +1,82 @@
+#include "computation/tax_results.h"
+#include "computation/tax_situation.h"
+#include "tests/support/client_fixture.h"
+
+namespace {
+
+using TableRow = std::pair<QString, Row>;
+
+TableRow Room(double rent) {
+  return {"PROPERTY", {{"TYPE", "Rent A Room Relief"}, {"GROSSRENTR", rent}, {"INCOME", rent - 500}}};
+}
+TableRow Farm(const char* owner) { return {"PROPERTY", {{"SELF", owner}, {"FL_EXEM", "Y"}, {"INCOME", 9000}}}; }
+TableRow Separated(QDate date) { return {"MAR_STAT", {{"STAT", "Separated"}, {"DATE_SEP", date}}}; }
+TableRow Widowed(QDate date) { return {"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", date}}}; }
+TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; }
+TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
+const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
+const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
+const TableRow kSpecialSavings{"P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 500}, {"TAX_DEDUC", 100}}};
+
+struct TaxNotesTest : ClientFixture {
+  QStringList Notes() { return ComputeTax(GatherTaxSituation(TheClientYear())).notes; }
+};
+
+}  // namespace
+
+TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
+  const struct {
+    const char* year;
+    std::vector<TableRow> rows;
+    const char* says;  // null: nothing
+  } cases[] = {
+      {"2004", {{"TRADE", {{"SELF", "Spouse"}, {"ADJ_PROFIT", 1000}}}}, "spouse's income of 1,000.00"},
+      {"2004", {Separated({2004, 9, 1})}, "year of separation"},
+      {"2005", {Separated({2004, 9, 1})}, nullptr},
+      {"00/01", {Widowed({2001, 2, 1})}, "year of bereavement"},
+      {"2002", {Widowed({2002, 2, 1})}, nullptr},
+      {"2004", {{"MAR_STAT", {{"STAT", "Divorced"}, {"MAINT_SP", true}}}}, "wholly maintaining"},
+      {"2004", {{"MAR_STAT", {{"STAT", "Single"}, {"MAINT_SP", true}}}}, nullptr},
+      {"2004", {Room(4000), Room(3621)}, "limit of 7,620.00"},
+      {"2004", {Room(7620)}, nullptr},
+      {"2001", {Room(5700)}, "limit of 5,637.64"},
+      {"00/01", {Room(9000)}, "begins only with 2001"},
+      {"2004", {Farm("Joint"), {"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}}}, "a row for each spouse"},
+      {"2004", {Farm("Self")}, nullptr},
+      {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
+      {"2004", {{"EXEMPT", {{"SOURCE", "Artists Exemption"}, {"PROFIT", 900}}}}, "artists' income"},
+      {"2004", {{"EXEMPT", {{"SOURCE", "Woodlands"}, {"PROFIT", 900}}}}, nullptr},
+      {"2004",
+       {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), {"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 1}}}},
+       "exchange rate: CHILE, PERU."},
+      {"2004", {kPrsa}, "PRSA window"},
+      {"2005", {kPrsa}, nullptr},
+      {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
+      {"2002", {kUniversity}, "university"},
+      {"2001", {kUniversity}, nullptr},
+      {"2004", {Born(1939), kSpecialSavings}, "may be repayable"},
+      {"2004", {Born(1940), kSpecialSavings}, nullptr},
+      {"2004", {{"PMEDICAL", {{"NET_PREM", 400}}}}, "paid for employees"},
+      {"2004", {{"PMEDICAL", {{"SELF", "Spouse"}, {"NET_PREM", 400}}}}, nullptr},
+      {"2004", {{"D_SHARES", {{"TAX_DUE", 420}}}}, "Deferred tax of 420.00"},
+      {"2002", {{"TRADE", {{"ADDTAX_01", 84}}}}, "Additional tax of 84.00"},
+      {"2004", {{"TAX1", {{"PTAX_PAID", 3000}}}}, "Preliminary tax of 3,000.00"},
+      {"2004", {{"TAX1", {{"PTAX_PAID", 3000}, {"DATE_PRE", QDate(2004, 10, 1)}}}}, nullptr},
+  };
+  int clients = 0;
+  for (const auto& c : cases) {
+    database.AddClient(refNo = QString("C%1").arg(++clients), taxYear = c.year, c.rows);
+    const QStringList notes = Notes();
+    SCOPED_TRACE(QString("case %1: %2").arg(clients).arg(notes.join(' ')).toStdString());
+    EXPECT_EQ(notes.size(), c.says ? 1 : 0);
+    EXPECT_TRUE(!c.says || notes.value(0).contains(c.says));
+  }
+}
+
+TEST_F(TaxNotesTest, SterlingStaysWithoutARateAfterTheResultIsKept) {
+  database.AddClient(refNo, taxYear, {{"P_GB_NI", {{"STERLING", 100}}}});
+  const TaxSituation situation = GatherTaxSituation(TheClientYear());
+  StoreTaxResults(TheClientYear(), situation, ComputeTax(situation));
+  EXPECT_TRUE(situation.notes.value(0).endsWith("United Kingdom."));
+  EXPECT_EQ(Notes(), situation.notes);
+}
