@@ -44,9 +44,9 @@ const Line kIncome[] = {
 };
 
 const Line kTradeDeductions[] = {
+    {"Apportionment of the profits of trades", [](auto& r, auto who) { return r.trade.Of(who).apportionedAway; }},
     {"Capital allowances of trades, less balancing charges",
      [](auto& r, auto who) { return r.trade.Of(who).capitalAllowances; }},
-    {"Artists' exemption", [](auto& r, auto who) { return r.trade.Of(who).artistsExemption; }},
     {"Losses of trades", [](auto& r, auto who) { return r.trade.Of(who).lossesUsed; }},
     {"Significant buildings", [](auto& r, auto who) { return r.trade.Of(who).significantBuildings; }},
 };
@@ -120,11 +120,28 @@ void ListDeductions(GatheredYear& year, const IncomeRecords& records, const Rent
 void ListTaxPaid(GatheredYear& year, const IncomeRecords& records) {
   const TMarStatRec& marStat = year.marStat;
   TaxItems& paid = year.situation.taxPaid;
-  // An underpayment that later credits make good is settled.
-  year.Add(paid, "Income tax deducted under PAYE", records.scheduleE.self.tax - marStat.REPAIDSE + marStat.UNDERPAYSE,
-           records.scheduleE.spouse.tax - marStat.REPAIDSP + marStat.UNDERPAYSP);
+  // What was collected through the pay for an earlier year is no tax of this one.
+  const OfCouple<double> paye{records.scheduleE.self.tax - marStat.REPAIDSE - marStat.UNDERPAYSE,
+                              records.scheduleE.spouse.tax - marStat.REPAIDSP - marStat.UNDERPAYSP};
+  year.Add(paid, "Income tax deducted under PAYE", paye);
+  if (year.Total("P_SALPEN", IsProprietaryDirectorship) > 0) year.situation.surchargedPaye = year.Total(paye);
   AddLines(year, records, kTaxPaid, paid);
   year.Add(paid, "Tax paid on share options", year.Sum("P_SHARES", "REL_TAX"));
+}
+
+/// Gains from life policies and funds abroad bear rates of their own, so many points above the standard rate.
+void ListTaxOnPolicies(GatheredYear& year, const IncomeRecords& records) {
+  if (year.Yr1() < kFirstYearOfPolicyRates) return;
+  const auto add = [&](double ForeignFigures::*figure, double above) {
+    const OfCouple<double> gains{records.foreign.self.*figure, records.foreign.spouse.*figure};
+    const double rate = year.Figures().STAND_RATE + above;
+    year.Add(
+        year.situation.otherTax,
+        QString("Foreign life policies and funds: %1 at %2").arg(SheetAmount(year.Total(gains)), SheetPercent(rate)),
+        gains.self * rate, gains.spouse * rate);
+  };
+  add(&ForeignFigures::policyGains, 0.03);
+  add(&ForeignFigures::personalPolicyGains, 0.23);
 }
 
 double SumIncome(const IncomeRecords& records, const char* who) {
@@ -143,6 +160,12 @@ bool IsSelfEmployedContributor(const IncomeRecords& records, const char* who, Ro
     return true;
   if (pay(IsInsuredEmployment) > 0) return false;
   return pay(IsPayWithoutPaye) > 0 || pay(IsAnyPension) + uk.pensions + foreign.pensions == 0;
+}
+
+double SavingsAtStandardRate(const IncomeRecords& records, const char* who, int yr1) {
+  const CaseIVFigures& taxed = records.caseIV.Of(who);
+  return taxed.depositInterest - (yr1 < 2005 ? taxed.euInterest : 0) +
+         (yr1 < kFirstYearOfPolicyRates ? 0 : records.foreign.Of(who).relevantPayments);
 }
 
 /// What the levies and the limits of reliefs look at.
@@ -164,7 +187,7 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, co
   person.earnings = profit + pay(IsEmploymentPay);
   person.relevantEarnings = person.earnings - pay(IsPensionablePay);
   person.premiums.schemes = RelieveContributions(year, who, person.age);
-  person.depositInterest = records.caseIV.Of(who).depositInterest;
+  person.savingsIncome = SavingsAtStandardRate(records, who, year.Yr1());
   person.depositTax = records.caseIV.Of(who).depositTax;
   person.standardRateOnly = std::min(trade.developmentLand, profit);
   person.crossBorderPay = records.uk.Of(who).crossBorderPay;
@@ -185,6 +208,7 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
     year.situation.leftOut = SumIncome(records, "SPOUSE");
   ListDeductions(year, records, rental);
   ListTaxPaid(year, records);
+  ListTaxOnPolicies(year, records);
   year.Add(year.situation.credits, "Top slicing relief",
            records.scheduleE.self.topSlicingRelief + (year.withSpouse ? records.scheduleE.spouse.topSlicingRelief : 0));
 }

@@ -43,7 +43,7 @@ void ListCharges(GatheredYear& year) {
     return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who) + maintenanceNet.Of(who)) +
            toNonResidents.Of(who);
   };
-  year.Add(s.taxOnCharges, "Tax deducted from payments to others", deducted("SELF"), deducted("SPOUSE"));
+  year.Add(s.otherTax, "Tax deducted from payments to others", deducted("SELF"), deducted("SPOUSE"));
 }
 
 void ListOtherReliefs(GatheredYear& year) {

@@ -4,6 +4,9 @@
 #include "computation/income_totals.h"
 #include "computation/tax_computation.h"
 
+/// From this year on life policies and funds abroad have rates of their own.
+constexpr int kFirstYearOfPolicyRates = 2001;
+
 /// A client's year while its tax situation is gathered from the tables.
 struct GatheredYear {
   ClientYear client;
@@ -17,6 +20,9 @@ struct GatheredYear {
   const TLiaParaRec& Figures() const { return situation.figures; }
   OrvoQueryPtr Open(const char* table) const { return OpenSection(table, menu, client.database); }
   OfCouple<double> Sum(const char* table, const Amount& amount) const { return SharesOf(amount, Open(table)); }
+  /// Of those who are assessed.
+  double Total(const OfCouple<double>& amounts) const { return amounts.self + (withSpouse ? amounts.spouse : 0); }
+  double Total(const char* table, const Amount& amount) const { return Total(Sum(table, amount)); }
   /// Adds the amounts unless there are none; those of a spouse who is assessed alone stay out.
   void Add(TaxItems& items, const QString& name, double self, double spouse = 0) const {
     const TaxItem item{name, RoundHalfUp(self, 2), withSpouse ? RoundHalfUp(spouse, 2) : 0};

@@ -7,6 +7,7 @@
 #include "facts/abroad.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
+#include "facts/trades.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
 /// Losses are used up to the profit; a balancing charge raises it.
 void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double lossesOfYear) {
   trade.balancingCharge = std::max(0.0, -netAllowances);
-  const double profit = std::max(0.0, trade.adjustedProfit + trade.balancingCharge);
+  const double profit = std::max(0.0, trade.adjustedProfit - trade.apportionedAway + trade.balancingCharge);
   const double forward = std::min(profit, lossesForward);
   trade.lossesUsed += forward + std::min(profit - forward, lossesOfYear);
 }
@@ -86,17 +87,26 @@ OfCouple<double> SharesOf(const Amount& amount, RowsRef rows) {
 }
 
 TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database) {
-  static const std::vector<Source<TradeFigures>> kSources = {
+  const bool apportions = GetCalendarYearOfTaxYear(menu.YEAR) >= 2005;
+  const auto apportionedAway = [=](const Row& row) {
+    return apportions ? row.Number("ADJ_PROFIT") - row.Number("BAL_CHG") - ApportionedProfit(row) : 0;
+  };
+  // The window holds the claim against the whole profit only.
+  const auto allowances = [=](const Row& row) {
+    const double claim = row.Number("C_Y_CLAIM"), away = apportionedAway(row);
+    return away > 0 ? std::min(claim, row.Number("ADJ_PROFIT") - away) : claim;
+  };
+  const std::vector<Source<TradeFigures>> sources = {
       {"TRADE", &TradeFigures::adjustedProfit, "ADJ_PROFIT"},
-      {"TRADE", &TradeFigures::capitalAllowances, "C_Y_CLAIM"},
+      {"TRADE", &TradeFigures::capitalAllowances, allowances},
       {"TRADE", &TradeFigures::withholdingTax, "NET_CREDIT"},
-      {"TRADE", &TradeFigures::artistsExemption, "ARTEX"},
+      {"TRADE", &TradeFigures::apportionedAway, apportionedAway},
       {"TRADE", &TradeFigures::developmentLand,
        AmountIf("DLANDINC", [](const Row& row) { return row.Logical("DLAND"); })},
       {"TRADE", &TradeFigures::lossesUsed, "TOT_LOSS2"},
       {"P_SIGNIF", &TradeFigures::significantBuildings, "EXPEND"},
   };
-  TTradeTotalsRec totals = Gather(kSources, menu, database);
+  TTradeTotalsRec totals = Gather(sources, menu, database);
   const OrvoQueryPtr trades = OpenSection("TRADE", menu, database);
   const OfCouple<double> netAllowances = SharesOf("TOT_CAP", trades);
   const OfCouple<double> forward = SharesOf("CYCLAIM309", trades);
@@ -123,8 +133,9 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
   };
   using UK = UKFigures;
   const std::vector<Source<UK>> sources = {
-      {"P_GB_NI", &UK::taxedInterest, inSterling(AmountIf("STERLING", HasIrishTax)), inSterling("TAX")},
-      {"P_GB_NI", &UK::untaxedInterest, inSterling(AmountIf("STERLING", HasNoIrishTax)), inSterling("TAX")},
+      // By the treaty only Ireland taxes interest: what was withheld is claimed back there.
+      {"P_GB_NI", &UK::taxedInterest, inSterling(AmountIf("STERLING", HasIrishTax))},
+      {"P_GB_NI", &UK::untaxedInterest, inSterling(AmountIf("STERLING", HasNoIrishTax))},
       {"P_GB_NI", &UK::ukTax, inSterling("TAX")},
       {"P_GB_NI", &UK::irishTax, "ITAX"},
       {"P_DISTRI", &UK::distributions, inSterling(distribution), inSterling("IR_EFF_TC")},
@@ -149,10 +160,22 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
     const char* table;
     const char* column;
     bool earned;
+    Amount foreignTax = "FTAX";
+    Amount irishTax = "ITAX";
   };
-  static const Kind kKinds[] = {
-      {"P_OC_IN", "STERLING", false}, {"P_OC_TRA", "TAXABLE", true},   {"P_OC_RI", "TAXABLE", false},
-      {"P_OC_DIS", "GROSS", false},   {"P_OC_EMP", "GROSS_INC", true}, {"P_OC_OTH", "GROSS_INC", false},
+  const auto unlessPolicy = [](const char* column) { return AmountIf(column, std::not_fn(IsPolicyOrEuFund)); };
+  // Up to 2003 the window asks for the rate up to which the tax on a dividend counts.
+  const auto taxOnDividend = [isLimited = GetCalendarYearOfTaxYear(menu.YEAR) <= 2003](const Row& row) {
+    const double tax = row.Number("FTAX"), limit = row.Number("EFFTAXCRED");
+    return isLimited && limit > 0 ? std::min(tax, limit) : tax;
+  };
+  const Kind kinds[] = {
+      {"P_OC_IN", "STERLING", false, unlessPolicy("FTAX"), unlessPolicy("ITAX")},
+      {"P_OC_TRA", "TAXABLE", true},
+      {"P_OC_RI", "TAXABLE", false},
+      {"P_OC_DIS", "GROSS", false, taxOnDividend},
+      {"P_OC_EMP", "GROSS_INC", true},
+      {"P_OC_OTH", "GROSS_INC", false},
   };
   if (menu.CASE3_FOR <= 0) return {};
   const OrvoQueryPtr rates = ClientYearOf(menu, database).Open("P_REST");
@@ -162,21 +185,28 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
       return amount(row) / (rate > 0 ? rate : 1);
     });
   };
-  std::vector<Source<Foreign>> sources;
-  for (const Kind& kind : kKinds) {
+  const auto both = [](const char* one, const char* other) {
+    return [=](const Row& row) { return row.Number(one) + row.Number(other); };
+  };
+  std::vector<Source<Foreign>> sources = {
+      {"P_OC_IN", &Foreign::relevantPayments, atRate(AmountIf("STERLING", IsPolicyOrEuFund))},
+      {"P_OC_IN", &Foreign::policyGains, atRate(AmountIf(both("FTAX", "ITAX"), IsPolicyOrEuFund))},
+      {"P_OC_IN", &Foreign::personalPolicyGains, atRate(AmountIf(both("NONREL43", "GAIN43"), IsForeignLifePolicy))},
+  };
+  for (const Kind& kind : kinds) {
     const auto add = [&](double Foreign::*figure, const Amount& amount, std::optional<Amount> taxAbroad = {}) {
       sources.push_back({kind.table, figure, amount, taxAbroad});
     };
     add(kind.earned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(AmountIf(kind.column, HasNoIrishTax)),
-        atRate("FTAX"));
+        atRate(kind.foreignTax));
     add(kind.earned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(AmountIf(kind.column, HasIrishTax)),
-        atRate("FTAX"));
+        atRate(kind.foreignTax));
     if (kind.table == QLatin1String("P_OC_EMP")) {
       add(&Foreign::employment, atRate(kind.column));
       add(&Foreign::pensions, atRate(AmountIf(kind.column, IsPensionAbroad)));
     }
-    add(&Foreign::foreignTax, atRate("FTAX"));
-    add(&Foreign::irishTax, "ITAX");
+    add(&Foreign::foreignTax, atRate(kind.foreignTax));
+    add(&Foreign::irishTax, kind.irishTax);
   }
   return Gather(sources, menu, database);
 }
@@ -188,6 +218,7 @@ TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QSt
       {"P_ITI_IN", &Four::otherTax, AmountIf("TAX_DEDUC", IsLoanStock)},
       {"P_ITI_IN", &Four::specialSavings, AmountIf("GROSS", IsSpecialSavings)},
       {"P_ITI_IN", &Four::depositInterest, AmountIf("GROSS", IsOrdinaryDeposit)},
+      {"P_ITI_IN", &Four::euInterest, AmountIf(AmountIf("GROSS", IsEuInterest), IsOrdinaryDeposit)},
       {"P_ITI_IN", &Four::depositTax, AmountIf("TAX_DEDUC", IsOrdinaryDeposit)},
       {"P_DEVLND", &Four::developmentLand, "PROFIT"},
       {"P_DEVLND", &Four::otherTax, "TAX"},

@@ -25,9 +25,9 @@ struct TradeFigures {
   double capitalAllowances = 0;  // used against the profit
   double balancingCharge = 0;    // by which charges exceed the allowances; the figure above is below 0 by it
   double withholdingTax = 0;     // on professional services, less refunds
-  double artistsExemption = 0;
-  double developmentLand = 0;  // part of the profit that comes from residential development land
-  double lossesUsed = 0;       // against the profit, and then against other income
+  double apportionedAway = 0;    // the part of the profit that isn't declared for the year
+  double developmentLand = 0;    // part of the profit that comes from residential development land
+  double lossesUsed = 0;         // against the profit, and then against other income
   double significantBuildings = 0;
 };
 using TTradeTotalsRec = OfCouple<TradeFigures>;
@@ -66,6 +66,10 @@ struct ForeignFigures {
   double pensions = 0;    // the part of that which isn't pay
   double foreignTax = 0;
   double irishTax = 0;
+  // From life policies and funds in the EU.
+  double relevantPayments = 0;     // a part of the other income
+  double policyGains = 0;          // with the payments that aren't made yearly; in no total
+  double personalPolicyGains = 0;  // the same of policies whose holder chooses the assets
   std::vector<TaxedAbroad> taxedAbroad{};
 
   double Untaxed() const { return untaxedEarned + untaxedOther; }
@@ -80,6 +84,7 @@ struct CaseIVFigures {
   double covenants = 0;
   double loanStocks = 0;
   double depositInterest = 0;
+  double euInterest = 0;      // a part of that
   double specialSavings = 0;  // taxed for good at their own rate, and in no total
   double otherProfits = 0;
   double patentRoyalties = 0;  // all of them, with

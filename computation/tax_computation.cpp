@@ -61,11 +61,11 @@ Assessment BestAssessment(const TaxSituation& situation, const TaxComputation& t
   const TaxPerson &self = situation.self, &spouse = situation.spouse;
   const double own = tax.totalIncome.self + self.crossBorderPay, other = tax.totalIncome.spouse + spouse.crossBorderPay;
   const double standardOnly =
-      self.depositInterest + spouse.depositInterest + self.standardRateOnly + spouse.standardRateOnly;
+      self.savingsIncome + spouse.savingsIncome + self.standardRateOnly + spouse.standardRateOnly;
   const auto band = [&](double lowerIncome) {
     return StandardRateBand(situation.household, lowerIncome, situation.figures) + standardOnly;
   };
-  const Assessment usual{band(std::min(own - self.depositInterest, other - spouse.depositInterest))};
+  const Assessment usual{band(std::min(own - self.savingsIncome, other - spouse.savingsIncome))};
   if (!situation.household.couple || !situation.caresAtHome) return usual;
   const double carer = std::min(own - self.carersPay, other - spouse.carersPay);
   const double credit = std::max(HomeCarerCredit(carer, situation.figures), situation.earlierCarerCredit);
@@ -167,7 +167,7 @@ void AddLevies(const TaxSituation& situation, const TaxItem& notCredited, TaxCom
   AddItem(tax.levies, "PRSI, class S", prsi.self, prsi.spouse);
   AddItem(tax.levies, situation.figures.LEVY_RATE ? "Health contribution and levy" : "Health contribution", health.self,
           health.spouse);
-  for (const TaxItem& item : situation.taxOnCharges) AddItem(tax.levies, item.name, item.self, item.spouse);
+  for (const TaxItem& item : situation.otherTax) AddItem(tax.levies, item.name, item.self, item.spouse);
 }
 
 void AddTaxPaid(const TaxSituation& situation, const TaxItem& foreign, TaxComputation& tax) {
@@ -231,7 +231,7 @@ TaxComputation ComputeTax(const TaxSituation& situation) {
   AddLevies(situation, foreign.notCredited, tax);
   AddTaxPaid(situation, foreign.credited, tax);
   tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
-  tax.surcharge = LateReturnSurcharge(tax.netTax, situation.returnDue, situation.returnSubmitted, situation.figures);
+  tax.surcharge = LateReturnSurcharge(tax.netTax + situation.surchargedPaye, situation.returnDates, situation.figures);
   tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
   tax.notes = situation.notes;
   return tax;

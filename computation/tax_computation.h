@@ -45,7 +45,7 @@ struct TaxPerson {
   double healthInsurance = 0;  // against loss of income
   double enterpriseScheme = 0;
   double film = 0;
-  double depositInterest = 0;  // taxed at source, and never above the standard rate
+  double savingsIncome = 0;  // from deposits and policies, as far as it is never above the standard rate
   double standardRateOnly = 0;
   double depositTax = 0;
   bool depositTaxRefundable = false;
@@ -72,11 +72,11 @@ struct TaxSituation {
   bool exemption = true;          // for low incomes, and
   bool marginalRelief = true;     // for those a little above
   double leftOut = 0;             // income of a spouse who is assessed alone
-  TaxItems taxOnCharges;          // deducted by the client from payments to others
+  TaxItems otherTax;              // that no credit lowers: at rates of its own, or deducted from payments to others
   TaxItems taxPaid;               // at source, and given back when it was too much
 
-  QDate returnDue;
-  QDate returnSubmitted;
+  ReturnDates returnDates;
+  double surchargedPaye = 0;  // where there is a proprietary director, PAYE doesn't lower the surcharge
   double preliminaryTax = 0;  // paid
   QStringList notes;          // on what the figures leave out
 
@@ -123,7 +123,7 @@ struct TaxComputation {
   double marginalRelief = 0;  // by which it lowers the tax
   double crossBorderRelief = 0;
   double incomeTax = 0;
-  TaxItems levies;    // and tax on charges
+  TaxItems levies;    // and the other tax
   TaxItems taxPaid;   // with what is credited of foreign and deposit tax
   double netTax = 0;  // below 0 when overpaid
   double surcharge = 0;

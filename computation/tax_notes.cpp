@@ -13,12 +13,7 @@ namespace {
 
 using Year = const GatheredYear&;
 
-/// Over the rows of those who are assessed.
-double Total(Year year, const char* table, const Amount& amount) {
-  const OfCouple<double> sum = year.Sum(table, amount);
-  return sum.self + (year.withSpouse ? sum.spouse : 0);
-}
-bool Has(Year year, const char* table, const Amount& amount) { return Total(year, table, amount) > 0; }
+bool Has(Year year, const char* table, const Amount& amount) { return year.Total(table, amount) > 0; }
 
 bool IsInYear(Year year, QDate date) {
   const Row dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database)->Current();
@@ -30,12 +25,18 @@ bool LivesApart(Year year) { return year.marStat.STAT == "Separated" || year.mar
 /// The limit looks at the rent before expenses.
 double RentOfRooms(Year year) {
   const auto rent = [](const Row& row) { return std::max(row.Number("GROSSRENTR"), row.Number("INCOME")); };
-  return Total(year, "PROPERTY", AmountIf(rent, HasRentARoomRelief));
+  return year.Total("PROPERTY", AmountIf(rent, HasRentARoomRelief));
 }
 double RentARoomLimit(Year year) { return year.Yr1() == 2001 ? 5637.64 : 7620; }
 
 bool HasArtistsExemption(Year year) {
   return year.Yr1() < 2004 ? Has(year, "TRADE", "ARTEX") : Has(year, "EXEMPT", AmountIf("PROFIT", IsArtistsExemption));
+}
+
+double GainsOfPolicies(Year year) {
+  const TForeignIncomeTotalsRec foreign = GatherForeignIncomeTotals(year.menu, year.client.database);
+  const auto gains = [](const ForeignFigures& of) { return of.policyGains + of.personalPolicyGains; };
+  return year.Total({gains(foreign.self), gains(foreign.spouse)});
 }
 
 QString CountriesWithoutRate(Year year) {
@@ -106,6 +107,13 @@ const Note kNotes[] = {
     {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsJointFarmLease)); },
      "A leased farm that is entered as Joint is taxed without its exemption: enter a row for each spouse."},
     {HasArtistsExemption, "Exempt artists' income bears PRSI and levies, which are not in this computation."},
+    {[](Year y) { return y.Yr1() >= kFirstYearOfPolicyRates && GainsOfPolicies(y) > 0; },
+     "Gains and non-relevant payments from foreign life policies and funds are taxed outside the total income, and "
+     "without PRSI and levies."},
+    {[](Year y) { return y.Yr1() < kFirstYearOfPolicyRates && GainsOfPolicies(y) > 0; },
+     "Gains and non-relevant payments of %1 from foreign life policies and funds are left out: their rates begin only "
+     "with 2001.",
+     [](Year y) { return SheetAmount(GainsOfPolicies(y)); }},
     {[](Year y) { return !CountriesWithoutRate(y).isEmpty(); },
      "Amounts from these countries are taken unconverted, for want of an exchange rate: %1.", CountriesWithoutRate},
 
@@ -117,7 +125,7 @@ const Note kNotes[] = {
      "PRSA window."},
     {[](Year y) { return Has(y, "P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant)); },
      "Covenants of %1 are left out: with the relationship and beneficiary entered they get no relief.",
-     [](Year y) { return SheetAmount(Total(y, "P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant))); }},
+     [](Year y) { return SheetAmount(y.Total("P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant))); }},
     {[](Year y) { return y.Yr1() >= 2002 && Has(y, "P_COVE", AmountIf("AMOUNT", IsRelievedCovenantToUniversity)); },
      "A covenant to a university is relieved as in earlier years, although that relief ended with 2001."},
 
@@ -129,10 +137,10 @@ const Note kNotes[] = {
     {[](Year y) { return Has(y, "PMEDICAL", "NET_PREM"); },
      "The tax on medical insurance premiums that were paid for employees is payable besides."},
     {[](Year y) { return Has(y, "D_SHARES", "TAX_DUE"); }, "Deferred tax of %1 on share options is payable besides.",
-     [](Year y) { return SheetAmount(Total(y, "D_SHARES", "TAX_DUE")); }},
+     [](Year y) { return SheetAmount(y.Total("D_SHARES", "TAX_DUE")); }},
     {[](Year y) { return Has(y, "TRADE", "ADDTAX_01"); },
      "Additional tax of %1 from the review of the preceding year is payable besides.",
-     [](Year y) { return SheetAmount(Total(y, "TRADE", "ADDTAX_01")); }},
+     [](Year y) { return SheetAmount(y.Total("TRADE", "ADDTAX_01")); }},
     {[](Year y) { return UndatedPreliminaryTax(y) > 0; },
      "Preliminary tax of %1 is not deducted: it has no date of payment.",
      [](Year y) { return SheetAmount(UndatedPreliminaryTax(y)); }},

@@ -49,16 +49,17 @@ Value PreliminaryBase(std::optional<double> tax, double share) { return tax ? st
 void StoreBasesOfLaterYears(const ClientYear& client, double netTax, const TLiaParaRec& figures) {
   TTaxYearTable years;
   Init_TaxYears(client.database, client.taxYear, years);
-  const auto store = [&](int yearsLater, const char* column, double share) {
+  const auto store = [&](int yearsLater, const char* column, std::optional<double> tax, double share) {
     const TTaxYearRec& later = years[TTaxYearTable::kSelected + yearsLater];
     const OrvoQueryPtr row = client.InYear(later.TAX_YEAR).OpenLive("TAX1");
     if (later.TAX_YEAR.isEmpty() || !row->RecordCount()) return;
     row->Edit();
-    row->Set(column, PreliminaryBase(AmountInYear(netTax, client.Yr1(), later.YR1), share));
+    if (tax) tax = AmountInYear(*tax, client.Yr1(), later.YR1);
+    row->Set(column, PreliminaryBase(tax, share));
     row->Post();
   };
-  store(1, "NDISPLACED", figures.PT_PREV);
-  store(2, "DISPL105E", figures.PT_PREPREV);
+  store(1, "NDISPLACED", netTax, figures.PT_PREV);
+  store(2, "DISPL105E", DirectDebitBase(netTax), figures.PT_PREPREV);
 }
 
 }  // namespace
@@ -75,6 +76,8 @@ EarlierTax LoadEarlierTax(const ClientYear& client) {
   return {taxOf(TTaxYearTable::kSelected - 1), taxOf(TTaxYearTable::kSelected - 2)};
 }
 
+std::optional<double> DirectDebitBase(std::optional<double> tax) { return tax > 0 ? tax : std::nullopt; }
+
 bool IsTaxComputed(const ClientYear& client) { return !client.Open("TAX1")->FieldByName("FIN_TAX").IsEmpty(); }
 
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax) {
@@ -89,7 +92,7 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
     if (isDueWorkedOut) result->Set("TAX_DUE", *FinalTaxDue(result->Current()));
     result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
     result->Set("NDISPLACED", PreliminaryBase(earlier.lastYear, figures.PT_PREV));
-    result->Set("DISPL105E", PreliminaryBase(earlier.yearBefore, figures.PT_PREPREV));
+    result->Set("DISPL105E", PreliminaryBase(DirectDebitBase(earlier.yearBefore), figures.PT_PREPREV));
     result->Post();
     StoreBasesOfLaterYears(client, tax.netTax, figures);
 

@@ -8,6 +8,8 @@ struct EarlierTax {
   std::optional<double> yearBefore;
 };
 EarlierTax LoadEarlierTax(const ClientYear& client);
+/// Paying by the tax of the year before last is no option when that year bore none.
+std::optional<double> DirectDebitBase(std::optional<double> tax);
 
 /// Whether a result was kept for the year.
 bool IsTaxComputed(const ClientYear& client);

@@ -106,30 +106,44 @@ void ShowBalance(Lines& lines, const TaxSituation& situation, const TaxComputati
     if (tax.surcharge || preliminary)
       lines.AddOne(FigureLine::Sum, tax.netTax < 0 ? "Overpaid" : "Net tax", std::abs(tax.netTax));
   }
-  if (tax.surcharge) lines.AddOne(FigureLine::Item, "Surcharge for the late return", tax.surcharge);
+  if (tax.surcharge)
+    lines.AddOne(FigureLine::Item,
+                 situation.surchargedPaye ? "Surcharge for the late return, on the tax before PAYE"
+                                          : "Surcharge for the late return",
+                 tax.surcharge);
   if (preliminary)
     lines.AddOne(FigureLine::Item, tax.netTax < 0 ? "Preliminary tax paid as well" : "Less preliminary tax paid",
                  preliminary);
   lines.AddOne(FigureLine::Result, tax.balance < 0 ? "Refund due" : "Balance due", std::abs(tax.balance));
 }
 
+/// How the tax of one year becomes the base of a later one, where their length or their money differs.
+QString Conversion(int fromYr1, int toYr1) {
+  const auto length = [](int yr1) { return ConvertPuntLimit(yr1, 1e6) / ConvertPuntAmount(yr1, 1e6); };
+  const double scale = RoundHalfUp(length(toYr1) / length(fromYr1), 5);
+  QString text;
+  if (scale < 1) text = QString(", times %1 for the short year").arg(scale);
+  if (scale > 1) text = QString(", divided by %1 for a full year").arg(RoundHalfUp(1 / scale, 2));
+  if (CurrencyOfYear(fromYr1).CurrencyName != CurrencyOfYear(toYr1).CurrencyName) text += ", in euro";
+  return text;
+}
+
 /// What the client may pay in advance for the next year.
-void ShowNextYear(Lines& lines, const TTaxYearTable& years, const TaxSituation& situation, const TaxComputation& tax,
-                  const EarlierTax& earlier) {
+void ShowNextYear(Lines& lines, const ClientYear& client, const TTaxYearTable& years, const TaxSituation& situation,
+                  const TaxComputation& tax) {
   const TTaxYearRec &next = years[TTaxYearTable::kSelected + 1], &last = years[TTaxYearTable::kSelected - 1];
   if (next.TAX_YEAR.isEmpty() || tax.netTax <= 0) return;
   const TLiaParaRec& figures = situation.figures;
-  const auto inNextYear = [&](double amount) { return std::max(0.0, AmountInYear(amount, situation.yr1, next.YR1)); };
+  const auto shareOf = [&](double share, const TTaxYearRec& year) {
+    return QString("%1 of the tax of %2%3").arg(SheetPercent(share), year.COMP_TITLE, Conversion(year.YR1, next.YR1));
+  };
   lines.Add(FigureLine::Heading,
             QString("Preliminary tax for %1, due %2").arg(next.COMP_TITLE, FormatLongDate(next.PT_DATE)));
-  lines.AddOne(FigureLine::Item,
-               QString("%1 of the tax of %2").arg(SheetPercent(figures.PT_PREV), years.Selected().COMP_TITLE),
-               inNextYear(tax.netTax) * figures.PT_PREV);
-  if (earlier.lastYear)
-    lines.AddOne(
-        FigureLine::Item,
-        QString("or %1 of the tax of %2, by direct debit").arg(SheetPercent(figures.PT_PREPREV), last.COMP_TITLE),
-        inNextYear(*earlier.lastYear) * figures.PT_PREPREV);
+  lines.AddOne(FigureLine::Item, shareOf(figures.PT_PREV, years.Selected()),
+               AmountInYear(tax.netTax, situation.yr1, next.YR1) * figures.PT_PREV);
+  if (const auto debit = DirectDebitBase(LoadEarlierTax(client.InYear(next.TAX_YEAR)).yearBefore))
+    lines.AddOne(FigureLine::Item, QString("or %1, by direct debit").arg(shareOf(figures.PT_PREPREV, last)),
+                 *debit * figures.PT_PREPREV);
   lines.Add(FigureLine::Text, QString("%1 of the tax of %2 itself is enough too, once that is known.")
                                   .arg(SheetPercent(figures.PT_CURR), next.COMP_TITLE));
 }
@@ -164,7 +178,7 @@ FigureSheet MakeTaxSheet(const ClientYear& client, const TaxSituation& situation
   ShowIncome(lines, situation, tax);
   ShowTax(lines, tax);
   ShowBalance(lines, situation, tax);
-  ShowNextYear(lines, years, situation, tax, LoadEarlierTax(client));
+  ShowNextYear(lines, client, years, situation, tax);
   for (const QString& note : tax.notes) lines.Add(FigureLine::Text, note);
 
   const auto text = [](const OrvoQueryPtr& row, const char* column) { return row->FieldByName(column).Text(); };

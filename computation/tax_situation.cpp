@@ -55,24 +55,27 @@ void FillHousehold(GatheredYear& year) {
       s.household.age >= 65 || marStat.S_INC || (year.withSpouse && marStat.SP_INC);
 }
 
-/// When the return was due and when it was sent, and the preliminary tax that was paid.
-void GatherDates(GatheredYear& year) {
-  TaxSituation& s = year.situation;
-  const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database);
-  s.returnDue = dates->FieldByName("F11RETDATE").Date();
-  const OrvoQueryPtr tax = year.client.Open("TAX1");
-  if (tax->FieldByName("DATE_PRE").Date().isValid()) s.preliminaryTax = tax->FieldByName("PTAX_PAID").Number();
-  if (s.yr1 < 2005) {
-    s.returnSubmitted = TextToDate(LookupFieldByFilter(year.client.Open("STAT"), "DAT_RET", IsForm11Submission));
-    return;
+ReturnDates DatesOfReturn(const ClientYear& client) {
+  const Row year = OpenTableRows("TAXYEARS", {{"TAX_YEAR", client.taxYear}}, client.database)->Current();
+  const QDate due = year.Date("F11RETDATE"), dueOnline = year.Date("ROSRETDATE");
+  if (client.Yr1() < 2005) {
+    // Nothing but a later critical date says that the return goes online.
+    const OrvoQueryPtr submissions = client.Open("STAT");
+    const auto date = [&](const char* column) {
+      return TextToDate(LookupFieldByFilter(submissions, column, IsForm11Submission));
+    };
+    return {due, date("DAT_RET"), std::min(date("DAT2BRET"), dueOnline)};
   }
-  const OrvoQueryPtr admin = year.client.Open("TAXADMIN");
-  if (admin->FieldByName("PRELIM_P").Number() > 0) s.preliminaryTax = admin->FieldByName("PRELIM_P").Number();
-  s.returnSubmitted = admin->FieldByName("DATE_REV").Date();
-  if (const QDate online = admin->FieldByName("DATE_ROS").Date(); online.isValid()) {
-    s.returnSubmitted = online;
-    s.returnDue = dates->FieldByName("ROSRETDATE").Date();
-  }
+  const Row admin = client.FirstRow("TAXADMIN");
+  if (admin.Date("DATE_ROS").isValid()) return {due, admin.Date("DATE_ROS"), dueOnline};
+  return {due, admin.Date("DATE_REV")};
+}
+
+double PreliminaryTaxPaid(const ClientYear& client) {
+  const double administered = client.Yr1() < 2005 ? 0 : client.FirstRow("TAXADMIN").Number("PRELIM_P");
+  if (administered > 0) return administered;
+  const Row tax = client.FirstRow("TAX1");
+  return tax.Date("DATE_PRE").isValid() ? tax.Number("PTAX_PAID") : 0;
 }
 
 }  // namespace
@@ -90,7 +93,8 @@ TaxSituation GatherTaxSituation(const ClientYear& client) {
   GatherIncomeAndDeductions(year);
   GatherReliefs(year);
   GatherAllowances(year);
-  GatherDates(year);
+  situation.returnDates = DatesOfReturn(client);
+  situation.preliminaryTax = PreliminaryTaxPaid(client);
   GatherNotes(year);
   return situation;
 }

@@ -84,9 +84,10 @@ double HealthContribution(double income, double wholeIncome, int age, const TLia
   return RoundHalfUp(income * (figures.HLTH_RATE + figures.LEVY_RATE), 2);
 }
 
-double LateReturnSurcharge(double tax, QDate due, QDate submitted, const TLiaParaRec& figures) {
-  if (tax <= 0 || !due.isValid() || !submitted.isValid() || submitted <= due) return 0;
-  const bool early = submitted <= due.addMonths(2);
+double LateReturnSurcharge(double tax, const ReturnDates& dates, const TLiaParaRec& figures) {
+  if (tax <= 0 || !dates.due.isValid() || !dates.submitted.isValid()) return 0;
+  if (dates.submitted <= std::max(dates.due, dates.extended)) return 0;
+  const bool early = dates.submitted <= dates.due.addMonths(2);
   return RoundHalfUp(
       std::min(tax * (early ? figures.SUR_PCT1 : figures.SUR_PCT2), early ? figures.SUR_MAX1 : figures.SUR_MAX2), 2);
 }

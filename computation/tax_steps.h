@@ -53,7 +53,13 @@ double ClassSPrsi(const ClassSIncome& income, int age, const TLiaParaRec& figure
 /// welfare payments, is above the year's limit.
 double HealthContribution(double income, double wholeIncome, int age, const TLiaParaRec& figures);
 
-/// For a return that came after its date.
-double LateReturnSurcharge(double tax, QDate due, QDate submitted, const TLiaParaRec& figures);
+struct ReturnDates {
+  QDate due{};
+  QDate submitted{};
+  QDate extended{};  // for returns that are sent online
+};
+/// For a return that came after its date. The two months of the lower rate run from the day that it was due, whatever
+/// the extension.
+double LateReturnSurcharge(double tax, const ReturnDates& dates, const TLiaParaRec& figures);
 /// An amount of one tax year as it counts in another: in its currency, and for its length.
 double AmountInYear(double amount, int fromYr1, int toYr1);

@@ -12,6 +12,7 @@ bool IsEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && row.Logica
 bool IsNonEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && !row.Logical("FROM_EU"); }
 bool IsOffshoreFund(const Row& row) { return row.Text("TYPE") == "Offshore Fund"; }
 bool IsForeignDeposit(const Row& row) { return IsForeignBankAccount(row) || IsNonEuOffshoreFund(row); }
+bool IsPolicyOrEuFund(const Row& row) { return IsForeignLifePolicy(row) || IsEuOffshoreFund(row); }
 
 bool IsUsDividend(const Row& row) { return row.Text("SOURCE") == "U"; }
 bool IsCanadianDividend(const Row& row) { return row.Text("SOURCE") == "C"; }

@@ -20,6 +20,8 @@ bool IsNonEuOffshoreFund(const Row& row);
 bool IsOffshoreFund(const Row& row);
 /// Bank accounts and funds outside the EU, which the returns show among the other income from abroad.
 bool IsForeignDeposit(const Row& row);
+/// Their FTAX and ITAX are no taxes, but payments that aren't made yearly and gains.
+bool IsPolicyOrEuFund(const Row& row);
 
 // Distributions, P_OC_DIS. From 2005 those of two countries have boxes of their own.
 bool IsUsDividend(const Row& row);

@@ -2,6 +2,12 @@
 
 #include "platform/tables/row.h"
 
+// Trades, TRADE.
+/// The part of its profit (APP_PRO) or of its accounts (APP_ACC) that belongs to this return; 1 unless apportioned.
+double ShareOfTrade(const Row& trade, const char* mark);
+/// What it declares as its profit from 2005: that share, and without the balancing charges.
+double ApportionedProfit(const Row& trade);
+
 // Exempt income, EXEMPT.
 /// From 2004; before, it stands with the artist's trade.
 bool IsArtistsExemption(const Row& row);

@@ -44,11 +44,6 @@ double SumTradeCurrentYearLossClaims(Who who) {
 
 bool TickFarmer(Who who) { return CountByOwnerFiltered(TRADEQuery, who, "TYPE = 'Farmer' or TYPE = 'Farming'") > 0; }
 
-double ShareOfTrade(const Row& trade, const char* mark) {
-  const double share = trade.Number("APP_AMT");
-  return trade.Logical("APPORTION") && trade.Logical(mark) && share > 0 ? share : 1;
-}
-
 bool PoolsPlant(const Row& trade) {
   const auto isOfTrade = [&](const Row& asset) { return asset.Text("COMP_NAM") == trade.Text("COMP_NAM"); };
   return trade.Logical("POOLING") || LookupFieldByFilter(ASSET_DBQuery, "POOL", isOfTrade) == "True";

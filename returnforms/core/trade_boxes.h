@@ -11,8 +11,6 @@ int CountTrades();
 double CalcTradeAdjustedProfit();
 double SumTradeCurrentYearLossClaims(Who who);
 bool TickFarmer(Who who);
-/// The part of a trade that belongs to this return, if what is marked in this column is apportioned at all; else 1.
-double ShareOfTrade(const Row& trade, const char* mark);
 /// Said with the trade itself, or with the first asset of its register.
 bool PoolsPlant(const Row& trade);
 

@@ -1,5 +1,6 @@
 #include "returnforms/form11/accounts_panels.h"
 
+#include "facts/trades.h"
 #include "returnforms/panels/trade_columns.h"
 
 namespace {

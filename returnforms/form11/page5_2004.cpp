@@ -1,3 +1,4 @@
+#include "facts/trades.h"
 #include "returnforms/core/figures.h"
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/return_pages.h"
@@ -24,10 +25,6 @@ ColumnValue Owner(bool isClient) {
 
 /// To the cent, also as a total.
 double AdjustedProfit(const TradeColumn& column) { return SumTrades(column, "ADJ_PROFIT"); }
-
-double ApportionedProfit(const Row& trade) {
-  return (trade.Number("ADJ_PROFIT") - trade.Number("BAL_CHG")) * ShareOfTrade(trade, "APP_PRO");
-}
 
 bool HasIncentives(const TradeColumn& column) { return std::ranges::any_of(column.trades, HasTradePropertyIncentives); }
 

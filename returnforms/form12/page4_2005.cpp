@@ -1,4 +1,5 @@
 #include "common/numbers.h"
+#include "facts/trades.h"
 #include "returnforms/core/benefit_boxes.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/return_pages.h"

@@ -1,5 +1,6 @@
 #include "returnforms/ros/trade.h"
 
+#include "facts/trades.h"
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/trade_boxes.h"
 

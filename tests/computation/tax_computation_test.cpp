@@ -161,6 +161,10 @@ TEST_F(TaxComputationTest, LaterYearsTakeTheirBasesFromIt) {
   Add("TAX1", {{"YEAR", "2006"}});
   Store();
   EXPECT_EQ(TheClientYear().InYear("2006").FirstRow("TAX1").Number("DISPL105E"), 2100);
+  database->Empty("P_SALPEN");
+  Store();
+  EXPECT_TRUE(TheClientYear().InYear("2006").FirstRow("TAX1").IsEmpty("DISPL105E"))
+      << "no option after a year without tax";
 }
 
 TEST_F(TaxComputationTest, LeavesTheSterlingRateAloneWithoutUKIncome) {

@@ -14,6 +14,8 @@ TableRow Separated(QDate date) { return {"MAR_STAT", {{"STAT", "Separated"}, {"D
 TableRow Widowed(QDate date) { return {"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", date}}}; }
 TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; }
 TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
+const TableRow kMalta{"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 2}}};
+const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "MALTA"}, {"ITAX", 500}}};
 const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
 const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
 const TableRow kSpecialSavings{"P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 500}, {"TAX_DEDUC", 100}}};
@@ -46,9 +48,9 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Artists Exemption"}, {"PROFIT", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Woodlands"}, {"PROFIT", 900}}}}, nullptr},
-      {"2004",
-       {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), {"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 1}}}},
-       "exchange rate: CHILE, PERU."},
+      {"2004", {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), kMalta}, "exchange rate: CHILE, PERU."},
+      {"2001", {kMalta, kPolicy}, "without PRSI and levies"},
+      {"00/01", {kMalta, kPolicy}, "payments of 250.00 from foreign life policies"},
       {"2004", {kPrsa}, "PRSA window"},
       {"2005", {kPrsa}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},

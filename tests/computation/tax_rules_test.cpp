@@ -156,6 +156,117 @@ TEST_F(TaxRulesTest, ForeignTaxIsLimitedSourceBySource) {
   EXPECT_EQ(tax.incomeTax, 14700 / 5 - 1520);
 }
 
+TEST_F(TaxRulesTest, WhatARowAddsToTheTaxOnPayOf60000) {
+  const auto abroad = [](const char* type, bool inEu, const Row& amounts) {
+    return With({"P_OC_IN", {{"TYPE", type}, {"FROM_EU", inEu}, {"COUNTRY", "Malta"}}}, amounts);
+  };
+  const auto policy = [&](const Row& amounts) { return abroad("Foreign Life Policy", true, amounts); };
+  const auto dividend = [](double tax, double effective) {
+    return TableRow{"P_OC_DIS", {{"GROSS", 10000}, {"FTAX", tax}, {"EFFTAXCRED", effective}}};
+  };
+  const TableRow euInterest{"P_ITI_IN", {{"EU_IRL", "E"}, {"GROSS", 10000}}};
+  // Maltese amounts are twice those in euro. Income bears the health contribution of 2% as well.
+  const struct {
+    const char *what, *year;
+    TableRow row;
+    double more;
+  } cases[] = {
+      {"relevant payment", "2001", policy({{"STERLING", 20000}}), 2000 + 200},
+      {"the same before its rate", "00/01", policy({{"STERLING", 20000}}), 4400 + 200},
+      {"gain of a policy", "2004", policy({{"ITAX", 1000}}), 115},
+      {"other payment beside a relevant one", "2004", policy({{"STERLING", 2000}, {"FTAX", 1000}}), 220 + 115},
+      {"personal portfolio", "2005", policy({{"NONREL43", 1200}, {"GAIN43", 800}}), 430},
+      {"gains before their rates", "00/01", policy({{"FTAX", 1000}, {"ITAX", 1000}, {"GAIN43", 1000}}), 0},
+      {"fund in the EU, once a policy", "2004", abroad("Offshore Fund", true, {{"ITAX", 1000}, {"GAIN43", 800}}), 115},
+      {"fund outside the EU", "2004", abroad("Offshore Fund", false, {{"STERLING", 2000}, {"ITAX", 200}}), 440 - 200},
+      {"exempt income of an artist", "2003", With(Trade(0), {{"ARTEX", 11600}}), 0},
+      {"EU interest", "2004", euInterest, 4200 + 200},
+      {"EU interest at the standard rate", "2005", euInterest, 2000 + 200},
+      {"underpayment collected with the pay", "2004", {"MAR_STAT", {{"UNDERPAYSE", 500}}}, 500},
+      {"UK tax on interest", "2004", {"P_GB_NI", {{"STERLING", 5000}, {"TAX", 1000}}}, 2100 + 100},
+      {"tax above the effective credit", "2003", dividend(3000, 1500), 4400 - 1500},
+      {"tax below it", "2003", dividend(1000, 1500), 4400 - 1000},
+      {"no effective credit", "2003", dividend(2000, 0), 4400 - 2000},
+      {"one that was carried on", "2004", dividend(2000, 1500), 4400 - 2000},
+  };
+  const TableRow rate{"P_REST", {{"COUNTRY", "Malta"}, {"EXCHANGE", 2}}};
+  for (const auto& c : cases) {
+    taxYear = c.year;
+    EXPECT_NEAR(Compute({Pay(60000), rate, c.row}).netTax - Compute({Pay(60000)}).netTax, c.more, 0.005) << c.what;
+  }
+  taxYear = "2004";
+  EXPECT_EQ(Compute({kCouple, Pay(60000), rate, Spouses(policy({{"STERLING", 20000}}))}).bands[0].income, 47000)
+      << "a spouse's payment widens the band once";
+}
+
+TEST_F(TaxRulesTest, OnlyTheApportionedProfitIsTaxed) {
+  const TableRow half = With(Trade(80000), {{"APPORTION", true}, {"APP_PRO", true}, {"APP_AMT", 0.5}});
+  EXPECT_EQ(Compute({half}).taxable, 80000) << "not before 2005";
+  taxYear = "2005";
+  EXPECT_EQ(Compute({half}).netTax, 5880 + 4452 - 1580 + 1200 + 800);
+  EXPECT_EQ(Compute({With(half, {{"APP_PRO", false}, {"APP_ACC", true}})}).taxable, 80000);
+  EXPECT_EQ(Compute({With(half, {{"BAL_CHG", 10000}})}).taxable, 45000);
+  EXPECT_EQ(Compute({Pay(9000), With(half, {{"C_Y_CLAIM", 50000}, {"TOT_CAP", 50000}})}).taxable, 9000);
+  EXPECT_EQ(Compute({Pay(9000), With(half, {{"CYCLAIM309", 50000}})}).taxable, 9000);
+}
+
+TEST_F(TaxRulesTest, Surcharge) {
+  const auto sent = [](QDate critical, QDate date) {
+    return TableRow{"STAT", {{"CODE", "0001"}, {"DAT2BRET", critical}, {"DAT_RET", date}}};
+  };
+  const auto director = [](const char* share) {
+    return With(Pay(60000), {{"DIRECTOR", "Y"}, {"SHARE", share}, {"TAX", 17152}});
+  };
+  const TableRow trade = Trade(60000), late{"TAXADMIN", {{"DATE_REV", QDate(2007, 3, 1)}}};
+  // The trade bears 20,520 in 2004 and 20,152 in 2005.
+  const struct {
+    const char *what, *year;
+    std::vector<TableRow> rows;
+    double surcharge;
+  } cases[] = {
+      {"before the critical date", "2004", {trade, sent({2005, 11, 17}, {2005, 11, 10})}, 0},
+      {"without one", "2004", {trade, sent({}, {2005, 11, 10})}, 1026},
+      {"one that is too late", "2004", {trade, sent({2006, 1, 31}, {2005, 11, 18})}, 1026},
+      {"one that is too early", "2004", {trade, sent({2005, 1, 31}, {2005, 10, 31})}, 0},
+      {"online in time", "2005", {trade, {"TAXADMIN", {{"DATE_ROS", QDate(2006, 11, 16)}}}}, 0},
+      {"online, two months after October", "2005", {trade, {"TAXADMIN", {{"DATE_ROS", QDate(2007, 1, 10)}}}}, 2015.2},
+      {"proprietary director", "2005", {director("16"), late}, 1715.2},
+      {"another director", "2005", {director("15"), late}, 0},
+      {"the spouse is one",
+       "2005",
+       {kCouple, With(Pay(10000), {{"TAX", 2000}}), Spouses(director("50")), late},
+       1559.2},
+      {"but is assessed alone", "2005", {director("0"), Spouses(director("50")), late}, 0},
+  };
+  for (const auto& c : cases) {
+    taxYear = c.year;
+    EXPECT_EQ(Compute(c.rows).surcharge, c.surcharge) << c.what;
+  }
+}
+
+TEST_F(TaxRulesTest, TheAdviceOnPreliminaryTaxNamesItsConversion) {
+  const auto sheet = [&](const char* year, const char* lastYear, double lastTax) {
+    taxYear = year;
+    Compute({Trade(60000)});
+    Add("TAX1", {{"YEAR", lastYear}, {"FIN_TAX", lastTax}});
+    return Sheet();
+  };
+  const QString beforeShortYear = sheet("00/01", "99/00", 7875.64);
+  EXPECT_TRUE(beforeShortYear.contains("100% of the tax of 2000/2001, times 0.74 for the short year, in euro|"));
+  EXPECT_TRUE(beforeShortYear.contains(
+      "105% of the tax of 1999/2000, times 0.74 for the short year, in euro, by direct debit|7,770.00"));
+  const QString shortYear = sheet("2001", "00/01", 7875.64);
+  EXPECT_TRUE(shortYear.contains("100% of the tax of 2001, divided by 0.74 for a full year|"));
+  EXPECT_TRUE(shortYear.contains("105% of the tax of 2000/2001, in euro, by direct debit|10,500.00"));
+  EXPECT_TRUE(sheet("2004", "2003", 1000).contains("105% of the tax of 2003, by direct debit|1,050.00"));
+  EXPECT_FALSE(sheet("2004", "2003", 0).contains("105%"));
+}
+
+TEST_F(TaxRulesTest, TheLeastClassSOfTheShortYear) {
+  taxYear = "2001";
+  EXPECT_EQ(Item(Compute({Trade(5000)}).levies, "PRSI"), 187.92);
+}
+
 TEST_F(TaxRulesTest, YearOfBereavement) {
   const auto widowed = [&](const Row& status, const std::vector<TableRow>& more = {}) {
     std::vector<TableRow> rows{

@@ -89,12 +89,12 @@ TEST_F(TaxStepsTest, Levies) {
 TEST_F(TaxStepsTest, LateReturnsAndOtherYears) {
   const TLiaParaRec figures = Figures("2004");
   const QDate due(2005, 10, 31);
-  EXPECT_EQ(LateReturnSurcharge(1000, due, due, figures), 0);
-  EXPECT_EQ(LateReturnSurcharge(1000, due, QDate(2005, 12, 31), figures), 50);
-  EXPECT_EQ(LateReturnSurcharge(1000, due, QDate(2006, 1, 1), figures), 100);
-  EXPECT_EQ(LateReturnSurcharge(1e6, due, QDate(2006, 1, 1), figures), 63485);
-  EXPECT_EQ(LateReturnSurcharge(-50, due, QDate(2006, 1, 1), figures), 0);
-  EXPECT_EQ(LateReturnSurcharge(1000, due, {}, figures), 0);
+  EXPECT_EQ(LateReturnSurcharge(1000, {due, due}, figures), 0);
+  EXPECT_EQ(LateReturnSurcharge(1000, {due, QDate(2005, 12, 31)}, figures), 50);
+  EXPECT_EQ(LateReturnSurcharge(1000, {due, QDate(2006, 1, 1)}, figures), 100);
+  EXPECT_EQ(LateReturnSurcharge(1e6, {due, QDate(2006, 1, 1)}, figures), 63485);
+  EXPECT_EQ(LateReturnSurcharge(-50, {due, QDate(2006, 1, 1)}, figures), 0);
+  EXPECT_EQ(LateReturnSurcharge(1000, {due, {}}, figures), 0);
 
   EXPECT_EQ(AmountInYear(1000, 2003, 2004), 1000);
   EXPECT_EQ(AmountInYear(787.564, 2000, 2001), 740) << "nine months of a year in pounds";
