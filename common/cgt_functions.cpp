@@ -28,7 +28,7 @@ double NetGainsAtRate(Period period, RowsRef disposals, const QString& who, int 
   if (!inPeriod) return 0;
   const auto netGain = [&](const Row& row) {
     return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") +
-           (withoutRollover ? 0 : row.Number("ROLLCHG")) - (period == Period::Later ? row.Number("CFSPOUSE") : 0);
+           (withoutRollover ? 0 : row.Number("ROLLCHG"));
   };
   return SumByOwnerFiltered(netGain, disposals, kOtherClasses + *inPeriod + " and RATE = " + QString::number(rate),
                             who);
@@ -58,10 +58,7 @@ struct PersonGains {
   PersonGains(RowsRef disposals, const QString& who, const QString& taxYear)
       : exemption(CalcCgtAnnualExemption(disposals, who, false)),
         foreignPolicyGain(CalcForeignLifePolicyNetGains(disposals, who)),
-        periods{.initial20 = CalcNetGainsAtRateInitialPeriod(disposals, who, 20, taxYear, false),
-                .initial40 = CalcNetGainsAtRateInitialPeriod(disposals, who, 40, taxYear, false),
-                .later20 = CalcNetGainsAtRateLaterPeriod(disposals, who, 20, taxYear, false),
-                .later40 = CalcNetGainsAtRateLaterPeriod(disposals, who, 40, taxYear, false)} {
+        periods(CalcCgtPeriodGains(disposals, who, taxYear, false)) {
     const double otherGains = CalcNetGainsBeforeExemption(disposals, who) - std::max(0.0, foreignPolicyGain);
     netGain = std::max(0.0, otherGains - exemption);
     // What the other gains can't use of the exemption is left for the foreign life policies.
@@ -110,6 +107,15 @@ void WritePerson(View& summary, RowsRef disposals, const QString& who, const QSt
   setPeriodGain("20B", 20, gains.periods.later20);
   setPeriodGain("40B", 40, gains.periods.later40);
   setPeriodGain("FORB", 40, SumForeignLifePolicyGainsLaterPeriod(disposals, who, taxYear));
+}
+
+/// The database check turns blanks into 0, so a row of zeros is as blank as any.
+bool IsFilled(const Row& summary) {
+  const auto holds = [&](const QString& figure) {
+    return summary.Number(figure + "_S") != 0 || summary.Number(figure + "_SP") != 0;
+  };
+  return summary.Logical("OVERRIDE") || summary.Number("TOTAL") != 0 ||
+         std::ranges::any_of(QStringList{"GAIN", "GAINF", "ROLLO", "LOSS", "PRIOR", "CF"}, holds);
 }
 
 }  // namespace
@@ -199,6 +205,13 @@ double SumForeignLifePolicyGainsLaterPeriod(RowsRef disposals, const QString& wh
   return ForeignLifePolicyGains(Period::Later, disposals, who, taxYear);
 }
 
+CgtPeriodGains CalcCgtPeriodGains(RowsRef disposals, const QString& who, const QString& taxYear, bool withoutRollover) {
+  return {.initial20 = CalcNetGainsAtRateInitialPeriod(disposals, who, 20, taxYear, withoutRollover),
+          .initial40 = CalcNetGainsAtRateInitialPeriod(disposals, who, 40, taxYear, withoutRollover),
+          .later20 = CalcNetGainsAtRateLaterPeriod(disposals, who, 20, taxYear, withoutRollover),
+          .later40 = CalcNetGainsAtRateLaterPeriod(disposals, who, 40, taxYear, withoutRollover)};
+}
+
 void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {
   double left = -exemption;
   for (double* gain : {&gains.initial20, &gains.initial40, &gains.later20, &gains.later40}) {
@@ -207,13 +220,16 @@ void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {
   }
 }
 
+void GoToCgtSummary(RowSet& summaries) {
+  for (int position = 0; position < summaries.RowCount(); ++position) {
+    if (IsFilled(summaries.RowAt(position))) return summaries.MoveTo(position);
+  }
+}
+
 bool FillCgtSummary(const ClientYear& client, View& summary) {
   const OrvoQueryPtr disposals = client.Open("DISPOSAL");
   if (!disposals->RecordCount()) return false;
-  if (!summary.HasRows())
-    summary.Insert();
-  else if (!summary.IsChanging())
-    summary.Edit();
+  summary.Edit();
   if (summary.TheState() == View::State::Insert) {
     summary.Set("REF_NO", client.refNo);
     summary.Set("YEAR", client.taxYear);

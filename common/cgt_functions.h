@@ -9,6 +9,8 @@
 // premises, 6 residential premises, 7 shares exchanged, 8 other, 9 foreign life policies, 10 offshore funds. Class 9 is
 // taxed at 40% and has figures of its own.
 //
+// Only claims (CY_CLAIM, BFCLAIM) lower a gain. A loss, also one from the spouse, is there to be claimed or carried on.
+//
 // `withoutRollover` leaves rolled-over gains that are now chargeable out of the figure, as the ROS returns do.
 
 // By class, for both persons. The first two count only disposals within the tax year of the current row, and give 0
@@ -45,6 +47,8 @@ double SumForeignLifePolicyGainsLaterPeriod(RowsRef disposals, const QString& wh
 struct CgtPeriodGains {
   double initial20 = 0, initial40 = 0, later20 = 0, later40 = 0;
 };
+/// Before the exemption; a part with more claims than gains is negative.
+CgtPeriodGains CalcCgtPeriodGains(RowsRef disposals, const QString& who, const QString& taxYear, bool withoutRollover);
 /// Takes the exemption off the gains in their order. What one can't bear goes on to the next and leaves it negative.
 void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption);
 
@@ -63,6 +67,8 @@ inline constexpr std::array<CgtClassColumns, 10> kCgtClassColumns = {{{"SHARESQ"
                                                                       {"FOREIGN", "NO_FOREIGN"},
                                                                       {"OFFSHOR", "NO_OFFSHOR"}}};
 
+/// Among a client's rows of CGT_SUM for a year. Some databases hold a blank row before the filled one, which counts.
+void GoToCgtSummary(RowSet& summaries);
 /// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and
 /// nothing written, when the client has no rows in DISPOSAL.
 bool BuildCgtSummary(const ClientYear& client, View& summary);

@@ -118,6 +118,8 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
  protected:
   bool HasDelete() const override { return true; }
 
+  void OpenTables() override { GoToCgtSummary(tbl1); }
+
   void FieldsMade() override {
     const QString text = "In respect of net chargeable gains that arose in the period %1 %3 to %2 %3";
     Relabel("PeriodA", text.arg("1 January", "30 September").arg(session.CurrentYR1));

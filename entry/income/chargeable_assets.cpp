@@ -173,7 +173,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   void Delete() override {
     database->Together([&] {
       tbl1.Delete();
-      summary_.Refresh();
+      ReadSummary();
       if (tbl1.HasRows())
         UpdateSummary();
       else if (summary_.HasRows() && !summary_.Logical("OVERRIDE"))
@@ -187,9 +187,14 @@ class TfrmChargeableAssets : public TfrmDataEntry {
       row.Set("INDXC", IndexedCost(row, session.CurrentTaxYear, session.DBConnectStr));
   }
 
+  void ReadSummary() {
+    summary_.Refresh();
+    GoToCgtSummary(summary_);
+  }
+
   /// The figures of the year follow its assets unless the user keys them in.
   void UpdateSummary() {
-    summary_.Refresh();
+    ReadSummary();
     if (!summary_.Logical("OVERRIDE")) BuildCgtSummary(session.TheClientYear(), summary_);
   }
 

@@ -18,9 +18,7 @@ double SumForeignLifePolicyGains(Who who) {
 }
 
 double SumNetGainsAtRate(Who who, int rate) {
-  const auto net = [](const Row& row) {
-    return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") - row.Number("CFSPOUSE");
-  };
+  const auto net = [](const Row& row) { return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM"); };
   const QString filter = QString("RATE = %1 and ACLASS <> 9 and TYPE = 'Disposal'").arg(rate);
   return SumByOwnerFiltered(net, DISPOSALQuery, filter, who);
 }
@@ -34,7 +32,7 @@ double SumRolledOverGainTax(Who who) {
 
 void ApplyCgtAnnualExemption(Who who, double& gains, double& gainsAtOtherRate) {
   const bool isRos = ReturnParam.OutputMode == ReturnOutput::Ros;
-  gains -= ReturnParam.TaxYear == "2001" ? 939.61 : CalcCgtAnnualExemption(DISPOSALQuery, who, isRos);
+  gains -= ReturnParam.TaxYear == "2001" ? kCgtExemptionOf2001 : CalcCgtAnnualExemption(DISPOSALQuery, who, isRos);
   gainsAtOtherRate += std::min(gains, 0.0);
 }
 

@@ -1,5 +1,6 @@
 #include "returnforms/core/get_data.h"
 
+#include "common/cgt_functions.h"
 #include "common/formats.h"
 #include "common/tax_years.h"
 #include "platform/files/paths.h"
@@ -64,6 +65,7 @@ void OpenReturnData(const TF11Param& param) {
     static_cast<OrvoQueryPtr&>(*query) = query->IsNeeded() ? Open(query->table_) : nullptr;
     if (++opened % 10 == 0 && param.ProgressBar) param.ProgressBar(ReturnProgress::Step);
   }
+  if (CGT_SUMQuery) GoToCgtSummary(CGT_SUMQuery->Rows());
 }
 
 void CloseReturnData() {

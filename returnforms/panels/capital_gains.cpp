@@ -11,6 +11,11 @@ BoxFigure OfDisposals(double (*figure)(RowsRef, const QString& who)) {
 
 double CalcCgtExemptionUsed(Who who) { return CalcCgtAnnualExemption(DISPOSALQuery, who, false); }
 
+double CalcNetChargeableGain(Who who) {
+  if (ReturnYear() >= 2002) return CalcChargeableGainsAfterExemption(DISPOSALQuery, who, false);
+  return std::max(CalcNetGainsBeforeExemption(DISPOSALQuery, who) - kCgtExemptionOf2001, 0.0);
+}
+
 bool HasSummary() { return ReturnYear() >= 2005; }
 
 BoxFigure Summary(const QString& column) {
@@ -126,11 +131,7 @@ BoxFigure NetGainsAt(int rate) {
 }
 
 CgtPeriodGains CalcPeriodGains(Who who) {
-  const QString& year = ReturnParam.TaxYear;
-  CgtPeriodGains gains{.initial20 = CalcNetGainsAtRateInitialPeriod(DISPOSALQuery, who, 20, year, false),
-                       .initial40 = CalcNetGainsAtRateInitialPeriod(DISPOSALQuery, who, 40, year, false),
-                       .later20 = CalcNetGainsAtRateLaterPeriod(DISPOSALQuery, who, 20, year, false),
-                       .later40 = CalcNetGainsAtRateLaterPeriod(DISPOSALQuery, who, 40, year, false)};
+  CgtPeriodGains gains = CalcCgtPeriodGains(DISPOSALQuery, who, ReturnParam.TaxYear, false);
   ApplyCgtDeductionInOrder(gains, CalcCgtExemptionUsed(who));
   return gains;
 }
@@ -247,15 +248,14 @@ BoxPanel GainsAndLossesClaimed() {
   const BoxFigure gains = OfDisposals(SumDisposalGains), losses = OfDisposals(SumCurrentYearLossesClaimed),
                   earlierLosses = OfDisposals(SumBroughtForwardLossesClaimed);
   const BoxFigure exemption =
-      ChangingIn(2002, Least(Always(939.61), Less(gains, losses)),
+      ChangingIn(2002, Least(Always(kCgtExemptionOf2001), Less(gains, losses)),
                  ChangingIn(2003, Least(Always(1270.0), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
   return {.heading = "Gains and losses",
           .boxes = {{"Chargeable gains", "T28", "T29", Fmt::Blank2, gains},
                     {"Losses of the year claimed", "T30", "T31", Fmt::Blank3, losses},
                     {"Losses of earlier years claimed", "T32", "T33", Fmt::Blank3, earlierLosses},
                     {"Personal exemption", "T34", "T35", Fmt::Blank2, exemption},
-                    {"Net chargeable gain, with rolled-over gains", "T36", "T37", Fmt::Blank2,
-                     [](Who who) { return CalcChargeableGainsAfterExemption(DISPOSALQuery, who, false); }}}};
+                    {"Net chargeable gain, with rolled-over gains", "T36", "T37", Fmt::Blank2, CalcNetChargeableGain}}};
 }
 
 BoxPanel GainsOfYear() {

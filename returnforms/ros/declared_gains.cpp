@@ -7,7 +7,7 @@ namespace ros {
 
 namespace {
 
-Value Summary(const QString& column) { return FirstOf(CGT_SUMQuery, column).value_or(Value()); }
+Value Summary(const QString& column) { return CGT_SUMQuery->FieldByName(column); }
 
 /// The file has a gain or a loss: what is left of the larger.
 void SetGainLessLoss(DeclaredGains& gains, double gain, double loss) {
@@ -38,6 +38,12 @@ CgtPeriodGains WithoutLosses(CgtPeriodGains periods) {
   return periods;
 }
 
+CgtPeriodGains PeriodsOfDisposals(Who who, double exemption, bool withoutRollover) {
+  CgtPeriodGains periods = Netted(CalcCgtPeriodGains(DISPOSALQuery, who, ReturnParam.TaxYear, withoutRollover));
+  ApplyCgtDeductionInOrder(periods, exemption);
+  return WithoutLosses(periods);
+}
+
 void SetGainUntil2003(DeclaredGains& gains, Who who) {
   const double gain = SumDisposalGains(DISPOSALQuery, who);
   const double current = SumCurrentYearLossesClaimed(DISPOSALQuery, who);
@@ -59,12 +65,7 @@ void SetChargeable(DeclaredGains& gains, Who who) {
   ApplyCgtAnnualExemption(who, low, high);
   gains.atLowRate = std::max(0.0, low);
   gains.atHighRate = std::max(0.0, high);
-
-  const auto at = [&](auto period, int rate) { return period(DISPOSALQuery, who, rate, ReturnParam.TaxYear, true); };
-  CgtPeriodGains periods = Netted({at(CalcNetGainsAtRateInitialPeriod, 20), at(CalcNetGainsAtRateInitialPeriod, 40),
-                                   at(CalcNetGainsAtRateLaterPeriod, 20), at(CalcNetGainsAtRateLaterPeriod, 40)});
-  ApplyCgtDeductionInOrder(periods, gains.exemption);
-  gains.periods = WithoutLosses(periods);
+  gains.periods = PeriodsOfDisposals(who, gains.exemption, true);
 }
 
 DeclaredGains FromDisposals(Who who) {
@@ -91,7 +92,12 @@ DeclaredGains FromSummary(Who who) {
   const bool isSpouse = who == kSpouse.who;
   const auto ofYear = [&](const QString& start) { return Summary(start + (isSpouse ? "_SP" : "_S")); };
   const auto ofPart = [&](const QString& end) { return Summary((isSpouse ? "SP_" : "SELF_") + end).Number(); };
-  const CgtPeriodGains periods = WithoutLosses(Netted({ofPart("20A"), ofPart("40A"), ofPart("20B"), ofPart("40B")}));
+  // A summary that was worked out has no part below 0, so only the disposals show a loss that is to be netted.
+  const bool isWorkedOut =
+      CGT_SUMQuery->RecordCount() > 0 && !Summary("OVERRIDE").Logical() && CountByOwner(DISPOSALQuery, "BOTH") > 0;
+  const CgtPeriodGains periods =
+      isWorkedOut ? PeriodsOfDisposals(who, ofYear("EXEMPT").Number(), false)
+                  : WithoutLosses(Netted({ofPart("20A"), ofPart("40A"), ofPart("20B"), ofPart("40B")}));
   DeclaredGains gains{.lossForward = std::max(0.0, ofYear("PRIOR").Number()),
                       .lossCarriedForward = ofYear("CF").Number(),
                       .exemption = ofYear("EXEMPT").Number(),

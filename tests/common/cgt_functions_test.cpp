@@ -53,12 +53,12 @@ TEST_F(CgtTest, SplitTheYearAndTheCouple) {
                  {"CF_S", 30},
                  {"EXEMPT_S", 1270},
                  {"NETGAIN_S", 4000 - 200 - 200 + 90 - 1270},
-                 {"SELF_20A", 0},                      // 800 less 1270
-                 {"SELF_40B", 3000 - 200 - 50 - 470},  // bears the rest
-                 {"SELFT_40B", (3000 - 200 - 50 - 470) * .4},
+                 {"SELF_20A", 0},                 // 800 less 1270
+                 {"SELF_40B", 3000 - 200 - 470},  // bears the rest
+                 {"SELFT_40B", (3000 - 200 - 470) * .4},
                  {"EXEMPT_SP", 1000},
                  {"LOSS_SP", 70},
-                 {"SP_40B", 3000 - 200 - 50 - 1000},
+                 {"SP_40B", 3000 - 200 - 1000},  // a loss from the spouse counts once it is claimed
                  {"AGRI_ACRE", 12.5},
                  {"DEVELOP", 60000},
                  {"SHARESU", 0},  // sold in another year

@@ -77,6 +77,25 @@ TEST_F(CapitalGainsTest, DisposalsMakeTheSummaryUnlessItIsOverridden) {
   EXPECT_TRUE(RowsOf("CGT_SUM").empty());
 }
 
+TEST_F(CapitalGainsTest, AMissingSummaryIsMadeOnce) {
+  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Disposal"}, {"ACLASS", 1}, {"AMOUNT", 3000}});
+  Open("TfrmCGTSummary");
+  ASSERT_EQ(RowsOf("CGT_SUM").size(), 1u);
+  EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("GAIN_S"), 3000);
+}
+
+TEST_F(CapitalGainsTest, OfTwoSummariesTheFilledOneCounts) {
+  Add("CGT_SUM", {{"OVERRIDE", false}});
+  Add("CGT_SUM", {{"OVERRIDE", true}, {"GAIN_S", 9000}});
+  Open("TfrmChargeableAssets");
+  Click("sbtnSummaryAdd");
+  Click("bbtnOk");
+  Close();
+  EXPECT_TRUE(RowsOf("CGT_SUM").at(0).IsEmpty("GAIN_S")) << "the figures are keyed in";
+  Open("TfrmCGTSummary");
+  EXPECT_EQ(Shown("GAIN_S"), "9000.00");
+}
+
 TEST_F(CapitalGainsTest, NewAssetForBoth) {
   Open("TfrmChargeableAssets");
   Click("sbtnSummaryAdd");

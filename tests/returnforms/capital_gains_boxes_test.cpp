@@ -46,7 +46,7 @@ const BoxFixture::Rows kRows{
 
 const std::vector<BoxCase> kBoxes{
     BOX(SumForeignLifePolicyGains, 0, 500),
-    {"SumNetGainsAtRate", [](Who who) { return SumNetGainsAtRate(who, 20); }, 877, 0},
+    {"SumNetGainsAtRate", [](Who who) { return SumNetGainsAtRate(who, 20); }, 880, 0},
     BOX(GetCgtRate, "20"),
     BOX(SumRolledOverGainTax, 200),
     BOX(SumRetirementReliefOutsideFamilyConsideration, 11, 0),

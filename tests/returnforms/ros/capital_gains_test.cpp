@@ -80,6 +80,23 @@ TEST_F(RosGains, TellsWhatDoesNotFit) {
   }
 }
 
+TEST_F(RosGains, Of2005SetALaterLossAgainstAnEarlierGainUnlessOverridden) {
+  const auto gain = Sold(2005, 7000);
+  const auto loss = Sold(2005, 0, {{"DAT_DIS", QDate(2005, 11, 1)}, {"CY_LOSS", 2000}, {"CY_CLAIM", 2000}});
+  Build(2005, {gain, loss});
+  EXPECT_EQ(Gains(),
+            "gainself=5000 gainspouse=0 exemptionself=1270 chargelowrtself=3730 chargeablegainself=3730 "
+            "chargegainalowrtself=3730");
+  Build(2005, {gain, loss, {"CGT_SUM", {{"OVERRIDE", true}}}});
+  EXPECT_NE(Gains().find("chargeablegainself=5730"), std::string::npos) << Gains();
+}
+
+TEST_F(RosGains, Of2005PassOverABlankSummary) {
+  Build(2005, {{"CGT_SUM", {{"GAIN_S", 0}}}, {"CGT_SUM", {{"GAIN_S", 5000}, {"SELF_20A", 5000}}}});
+  EXPECT_NE(Gains().find("chargeablegainself=5000"), std::string::npos) << Gains();
+  EXPECT_EQ(PageValues(21, "T28"), "5000");
+}
+
 TEST_F(RosGains, Of2005ComeFromTheSummary) {
   const Row summary{{"NO_AGRI", 1},    {"AGRI", 50000},    {"AGRI_ACRE", 12.5}, {"TOTAL", 50000},
                     {"GAIN_S", 5000},  {"SELF_20A", 7000}, {"SELF_20B", -2000}, {"GAIN_SP", 3000},
