@@ -1,5 +1,6 @@
 #include "entry/income/rental_summary.h"
 
+#include "common/numbers.h"
 #include "common/session.h"
 #include "common/sums.h"
 #include "computation/rents.h"
@@ -18,7 +19,8 @@ static void UpdateFor(const QString& who, Row& summary, RowSet& properties, cons
   };
   const auto bringForward = [&](const char* column, double ofProperties, const char* closing) {
     const bool areShares = wasCarried && !lastYear.IsEmpty(closing + person);
-    const double computed = lastYear.Number(closing + person) + (areShares ? 0 : ofProperties);
+    const double left = lastYear.Number(closing + person);  // in pounds, when this is the first year of the euro
+    const double computed = (yr1 == 2001 ? ConvertPuntAmount(yr1, left) : left) + (areShares ? 0 : ofProperties);
     summary.Set(column + person + "_2", RoundHalfUp(computed, 2));
     if (summary.IsEmpty(column + person)) set(column, computed);
   };

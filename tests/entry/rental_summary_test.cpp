@@ -52,6 +52,15 @@ TEST_F(RentalSummaryTest, DividesWhatTheCoupleOwnsTogether) {
   EXPECT_EQ(Summary().Number("CY"), 5500);
 }
 
+TEST_F(RentalSummaryTest, WhatWasLeftInPoundsComesInEuro) {
+  lastYear = {{"CF", 6000}, {"LCFSP", 4000}};
+  yr1 = 2001;
+  EXPECT_EQ(Summary().Number("PY"), 7618.43);
+  EXPECT_EQ(Summary().Number("LFWDSP"), 5078.95);
+  yr1 = 2002;
+  EXPECT_EQ(Summary().Number("PY"), 6000);
+}
+
 TEST_F(RentalSummaryTest, ClaimsAreCheckedBeforeTheyAreSaved) {
   Add("PROPERTY", {{"SELF", "Self"}, {"INCOME", 5000}, {"EXCAP_PY", 800}, {"EXCAP_CY", 1000}});
   Open("TFrmCaseVCapAll");
