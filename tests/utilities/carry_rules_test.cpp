@@ -62,10 +62,9 @@ TEST_F(CarryRules, DatesMoveOnAndTheOldYearsFiguresGo) {
 }
 
 TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
-  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.045, RT_OTH = 0.1 WHERE YEAR = '2006'");
   Expect({
-      {"P_PRE_LO", {{"VALUE", 10000}, {"BIK_AMT", 350}}, Row{{"BIK_AMT", 450}, {"N_MNTHS", 12}}},
-      {"P_PRE_LO", {{"LO_TYPE", "Term Loan"}, {"VALUE", 10000}, {"BIK_AMT", 60}}, Row{{"BIK_AMT", 0}}},
+      {"P_DREL_M", {{"ALLOWANCE", 150}, {"TP_CONT", 10}, {"OTH_CONT", 10}}, Row{{"ALLOWANCE", 200}}},
+      {"P_DREL_M", {{"ALLOWANCE", 0}}, Row{{"ALLOWANCE", 0}}},
       {"P_BRIDGE", {{"TAKEN", QDate(2001, 12, 31)}, {"FIRST", "Y"}}, Row{{"FIRST", "N"}}},
       {"P_BRIDGE", {{"TAKEN", QDate(2002, 1, 1)}, {"FIRST", "Y"}}, Row{{"FIRST", "Y"}}},
       {"P_BRIDGE", {{"TAKEN", QDate(2004, 1, 1)}, {"FIRST", "N"}}, Row{{"FIRST", "N"}}},
@@ -77,6 +76,54 @@ TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
       {"P_REST", {{"COUNTRY", "UNITED STATES"}, {"EXCHANGE", 0.5}}, Row{{"EXCHANGE", 1.2556}}},
       {"P_REST", {{"COUNTRY", "ATLANTIS"}, {"EXCHANGE", 0.5}}, {}},
   });
+}
+
+TEST_F(CarryRules, LoansAndPropertiesMeetTheRulesOf2004) {
+  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.035, RT_OTH = 0.11 WHERE YEAR = '2003'");
+  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.045, RT_OTH = 0.1 WHERE YEAR = '2004'");
+  Expect(
+      {
+          {"P_PRE_LO", {{"VALUE", 10000}, {"BIK_AMT", 350}}, Row{{"BIK_AMT", 450}, {"N_MNTHS", 12}}},
+          {"P_PRE_LO", {{"LO_TYPE", "Term Loan"}, {"VALUE", 10000}, {"BIK_AMT", 60}}, Row{{"BIK_AMT", 0}}},
+          {"PROPERTY", {{"TYPE_A", "Other"}, {"TYPE", "Urban Renewal Outside Dublin"}}, Row{{"TYPE_A", kEmpty}}},
+          {"PROPERTY", {{"TYPE_A", "Other"}, {"TYPE", "Custom House Docks"}}, Row{{"TYPE_A", kEmpty}}},
+          {"PROPERTY", {{"TYPE_A", "Industrial"}, {"TYPE", "Urban Renewal in Dublin"}}, Row{{"TYPE_A", "Industrial"}}},
+          {"PROPERTY", {{"TYPE_A", "Other"}, {"TYPE", "Section 23 Property"}}, Row{{"TYPE_A", "Other"}}},
+      },
+      {"2003", "2004"});
+}
+
+TEST_F(CarryRules, SectionsThatEndWith2004StayBehind) {
+  Expect({{"P_CAR", {{"BIK", 9000}}, {}},
+          {"P_ACCOM", {{"ACC_BIK", 4000}}, {}},
+          {"P_PRE_LO", {{"BIK_AMT", 700}}, {}},
+          {"P_DREL_D", {{"ALLOWANCE", 300}}, {}}},
+         {"2003", "2004", "2005"});
+  EXPECT_EQ(Values("MENU", "BIK_CAR", "C0", "2004") + Values("MENU", "BIK_CAR", "C0", "2005"), "10");
+  EXPECT_EQ(Values("MENU", "DEP_TAX", "C3", "2004") + Values("MENU", "DEP_TAX", "C3", "2005"), "10");
+  EXPECT_EQ(log.lines.filter("is not carried").size(), 4);
+  EXPECT_EQ(log.lines.last(),
+            "C3: Dependant Taxpayer is not carried: from 2005 enter the relative under Dependant Relative");
+}
+
+TEST_F(CarryRules, ALossThatWasUsedDoesNotComeBack) {
+  const auto asset = [](const char* owner, const char* type, int left) {
+    return std::pair<QString, Row>{"DISPOSAL", {{"SELF", owner}, {"TYPE", type}, {"ACRE", 5}, {"LOSS_CFD", left}}};
+  };
+  database.AddClient("ANN", "2004",
+                     {asset("Self", "Disposal", 5000),
+                      asset("Self", "Disposal", 1000),
+                      asset("Self", "Disposal", -5000),
+                      asset("Self", "Acquired", -400),
+                      asset("Spouse", "Disposal", 700),
+                      {"PROPERTY", {{"LOSS_CFWD", 4000}}},
+                      {"PROPERTY", {{"SELF", "Spouse"}, {"LOSS_CFWD", 50}}},
+                      {"C5CAPALL", {{"LCF", 1000}, {"LCFSP", 80}}}});
+  Carry("ANN", {"2004", "2005"});
+  EXPECT_EQ(Values("DISPOSAL", "LOSS_BFD", "ANN", "2005"), "600, 0, 700");
+  EXPECT_EQ(Values("DISPOSAL", "ACRE", "ANN", "2005"), "0, 5, 0");
+  EXPECT_EQ(Values("CGT_SUM", "PRIOR_S", "ANN", "2005") + ' ' + Values("CGT_SUM", "CF_SP", "ANN", "2005"), "600 700");
+  EXPECT_EQ(Values("PROPERTY", "LOSSES_FWD", "ANN", "2005"), "1000, 50");
 }
 
 TEST_F(CarryRules, WhatNobodyOpensLasts) {
@@ -170,6 +217,8 @@ TEST_F(CarryRules, PoundsBecomeEuroOnceInTheShortYear) {
           {"P_SALPEN", {{"NWEEKS", 52}}, Row{{"NWEEKS", 39}}},
           {"P_CHILDR", {{"INCKID", "Y"}}, Row{{"ALLOWANCE", limits.INC_ALL + limits.INC_CREDIT}}},
           {"C5CAPALL", {{"CF", 787.56}}, Row{{"PY", 999.99}, {"PYSP", kEmpty}}},
+          {"P_DREL_M", {{"TOTAL", 5000}, {"ALLOWANCE", 220}}, Row{{"ALLOWANCE", limits.DPD_CREDIT}}},
+          {"P_DREL_D", {{"TP_INCOME", 5000}, {"ALLOWANCE", 220}}, Row{{"ALLOWANCE", limits.DPD_CREDIT}}},
       },
       {"00/01", "2001"});
   EXPECT_EQ(Values("P_COVE", "AMOUNT", "BEN", "2001") + ' ' + Values("P_SALPEN", "NWEEKS", "BEN", "2001"), "787.56 52");
@@ -184,6 +233,7 @@ TEST_F(CarryRules, APreliminaryYearKeepsTheAmounts) {
           {"P_SALPEN", {{"GROSS", 30000}, {"NWEEKS", 20}}, Row{{"GROSS", 30000}, {"NWEEKS", 52}}},
           {"P_MAN_CO", {{"NETAMOUNT1", 800}, {"NETAMOUNT2", 80}}, Row{{"TAX1", 200}, {"GROSS", 1100}}},
           {"P_MAN_CO", {{"NETAMOUNT", 800}}, Row{{"NETAMOUNT", 800}, {"TAX_CREDIT", 200}}},
+          {"DISPOSAL", {{"TYPE", "Disposal"}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},
       },
       {"2005", "2002p"});
   EXPECT_EQ(Values("P_CARRY", "STATUS", "C0", "2002p") + Values("CARRY", "STATUS", "C0", "2002p"), "True");

@@ -236,6 +236,8 @@ TEST_F(Scanning, RenewsTheFiguresAndKeepsWhatIsThePracticesOwn) {
   const QString offices = Values("TAXINSP", "TI_CODE");
   MakeOlder("LIA_PARA", {"STAND_RATE"});
   database->Drop("CPI");
+  const QString cleared = Values("CFVALUES", "FIELD");
+  RunSQL(database.Folder(), "DELETE FROM CFVALUES WHERE FIELD = 'AVC_NET'");
   for (const char* table : {"ACCEXTRA", "TAXINSP"}) database->Empty(table);
   Add("ACCEXTRA", {{"CD", "A02"}, {"DESCRIP", "Old"}, {"DISALLOW", 25}});
   Add("TAXINSP", {{"TI_CODE", "9"}});
@@ -248,6 +250,7 @@ TEST_F(Scanning, RenewsTheFiguresAndKeepsWhatIsThePracticesOwn) {
   EXPECT_EQ(RunScan(), kNone);
   EXPECT_EQ(Values("LIA_PARA", "STAND_RATE"), rates);
   EXPECT_GT(CountRows(*database, "CPI"), 300);
+  EXPECT_EQ(Values("CFVALUES", "FIELD"), cleared);
   EXPECT_EQ(Values("ACCEXTRA", "DESCRIP"), items);
   EXPECT_TRUE(Values("ACCEXTRA", "DISALLOW").startsWith("100, 25, 100"));
   EXPECT_EQ(Values("TAXINSP", "TI_CODE"), "9, " + offices);

@@ -1,5 +1,6 @@
 #include "utilities/rollforward/carry_forward.h"
 
+#include "common/cgt_functions.h"
 #include "common/client_log.h"
 #include "common/settings.h"
 #include "platform/fail.h"
@@ -29,6 +30,7 @@ class Run {
   void CreateTheNewYearData(const std::vector<NewValues>& tables, Carrying& carrying);
   /// False when the clients have no rows in it.
   bool CarryTable(const NewValues& table, Carrying& carrying);
+  void SummariseCapitalGains();
   void DropWorkTable();
   void RefuseOpenClients() const;
 
@@ -63,6 +65,7 @@ void Run::Carry() {
   else
     MakeRoom();
   CreateTheNewYearData(tables, carrying);
+  if (year_.Yr1() >= 2005) InTable("CGT_SUM", [&] { SummariseCapitalGains(); });
   if (carrying.euro.IsDue()) log_.Line("Euro conversion completed");
 
   if (!status_.FirstRunRecorded()) {
@@ -72,6 +75,7 @@ void Run::Carry() {
   status_.Record(whom_.value_or(CarryStatus::kAll), true, log_);
   if (!whom_) status_.RecordCarried(clients_);
   // At the end of the log, where it is seen.
+  for (const QString& note : carrying.notes) log_.Line(note);
   for (const QString& refNo : std::set(leftOut_.begin(), leftOut_.end())) {
     log_.Line(QString("%1 is left out: the client has data in %2 already").arg(refNo, year_.to));
   }
@@ -179,6 +183,15 @@ bool Run::CarryTable(const NewValues& values, Carrying& carrying) {
     return int(rows.size());
   });
   return true;
+}
+
+/// The returns read the summary alone: without it a loss brought forward would be on none.
+void Run::SummariseCapitalGains() {
+  const QSet<QString> owners = ClientsIn(database_, "DISPOSAL", year_.to) & clients_;
+  for (const QString& refNo : std::set(owners.begin(), owners.end())) {
+    const ClientYear client{refNo, year_.to, database_.Folder()};
+    BuildCgtSummary(client, client.OpenLive("CGT_SUM")->LiveRows());
+  }
 }
 
 void Run::DropWorkTable() {

@@ -3,10 +3,13 @@
 #include "common/client_year.h"
 #include "common/dates.h"
 #include "common/numbers.h"
+#include "common/schema.h"
 #include "common/tax_years.h"
+#include "entry/income/case5.h"
 #include "entry/income/preferential_loans.h"
 #include "entry/personal_details.h"
 #include "entry/reliefs/children.h"
+#include "entry/reliefs/dependent_relatives.h"
 #include "platform/fail.h"
 
 namespace {
@@ -78,6 +81,32 @@ Step IfDivided(const Step& step) {
 
 QDate StartOfYear(const Carrying& carrying) { return carrying.taxYears.Selected().START_DATE; }
 
+double SpousesShare(const Row& row) {
+  const QString owner = row.Text("SELF").toUpper();
+  return owner == "SPOUSE" ? 1 : owner == "JOINT" ? 0.5 : 0;
+}
+
+// --- Sections that end. Their rows would count in the new year, where no window could show or delete them. ---
+
+constexpr int kLastYearOfEndedSections = 2004;
+/// By table, with what the log says.
+const std::map<QString, QString> kEndedSections = {
+    {"P_CAR", "BIK Motor Vehicle is not carried: from 2005 the benefit is part of the pay"},
+    {"P_ACCOM", "BIK Accommodation is not carried: from 2005 the benefit is part of the pay"},
+    {"P_PRE_LO", "BIK Preferential Loan is not carried: from 2005 the benefit is part of the pay"},
+    {"P_DREL_D", "Dependant Taxpayer is not carried: from 2005 enter the relative under Dependant Relative"},
+};
+
+bool HasEnded(const QString& table, const Carrying& carrying) {
+  return carrying.year.Yr1() > kLastYearOfEndedSections && kEndedSections.contains(table);
+}
+
+void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
+  for (const auto& [table, note] : kEndedSections) {
+    if (HasEnded(table, carrying)) menu.Set(Schema::MenuColumnsOf(table).first(), 0);
+  }
+}
+
 // --- Income ---
 
 bool HasNotCeased(const Row& trade) { return !trade.Logical("CESS"); }
@@ -96,27 +125,27 @@ void CarryCarOfBusiness(Row& car, const Carrying& carrying) {
   if (!car.IsEmpty("DATE_FIRST")) car.Set("DATE_FIRST", StartOfYear(carrying));
 }
 
-/// Allowances are claimed in the summary of a person's rents, so a property's own EXCAP_CF never sees a claim.
-double RentalAllowancesBroughtForward(const Row& property, Carrying& carrying) {
-  const double own = std::max(property.Number("EXCAP_CF"), 0.0);
-  const std::vector<Row> summary = carrying.LastYears("C5CAPALL", property);
-  if (summary.empty()) return own;
-  const std::array closing{summary[0].Number("CF"), summary[0].Number("CFSP")};
-  auto& left = carrying.rentalAllowancesLeft.try_emplace(property.Text("REF_NO"), closing).first->second;
-  const QString owner = property.Text("SELF").toUpper();
-  const double spousesShare = owner == "SPOUSE" ? 1 : owner == "JOINT" ? 0.5 : 0;
-  const std::array shares{1 - spousesShare, spousesShare};
-  double brought = own;
-  for (int person : {0, 1}) {
-    if (shares[person] > 0) brought = std::clamp(left[person] / shares[person], 0.0, brought);
-  }
-  for (int person : {0, 1}) left[person] -= brought * shares[person];
-  return brought;
+/// Allowances and losses are claimed in the summary of a person's rents, so a property's own balance never sees a
+/// claim.
+Step ShareOfRents(std::map<QString, Remainder> Carrying::*remainders, const QString& ofSummary, const char* closing,
+                  const QStringList& openings) {
+  return [=](Row& property, Carrying& carrying) {
+    double brought = std::max(property.Number(closing), 0.0);
+    if (const std::vector<Row> summary = carrying.LastYears("C5CAPALL", property); !summary.empty()) {
+      const Remainder whole{summary[0].Number(ofSummary), summary[0].Number(ofSummary + "SP")};
+      Remainder& left = (carrying.*remainders).try_emplace(property.Text("REF_NO"), whole).first->second;
+      brought = left.Take(property, brought);
+    }
+    for (const QString& column : openings + QStringList(closing)) property.Set(column, brought);
+  };
 }
 
-void CarryRentalAllowances(Row& property, Carrying& carrying) {
-  const double brought = RentalAllowancesBroughtForward(property, carrying);
-  for (const char* column : {"EXCAP_PY", "T_EXCAP1", "T_EXCAP2", "EXCAP_CF"}) property.Set(column, brought);
+/// Before 2004 every property is "Other", unseen. No return has a box for an incentive under that; without a
+/// classification the window asks for one.
+void ForgetHiddenClassification(Row& property, const Carrying& carrying) {
+  if (carrying.year.Yr1() < 2004 || property.Text("TYPE_A") != "Other") return;
+  const auto isItsType = [&](const Item& type) { return type.value.Text() == property.Text("TYPE"); };
+  if (std::ranges::any_of(PropertyTypes("Residential"), isItsType)) property.Clear("TYPE_A");
 }
 
 /// An estimate grosses the net dividends up at the standard rate.
@@ -136,12 +165,25 @@ void EstimateDividends(Row& holding, const Carrying& carrying) {
   holding.Set("TAX_CREDIT", net * rate / (1 - rate));
 }
 
-/// A disposal goes on only for the loss that is left of it.
-bool CarryChargeableAsset(Row& asset) {
-  if (asset.Text("TYPE") == "Disposal" && asset.Integer("LOSS_CFD") <= 0) return false;
-  if (asset.IsEmpty("LOSS_CFD")) return true;
-  for (const char* column : {"LOSS_BFD", "TO_LOSS"}) asset.Set(column, asset.Get("LOSS_CFD"));
-  return true;
+/// A loss is claimed on the row of the gain, whose balance then is below 0: only a person's sum says what is left.
+void CarryCapitalLoss(Row& asset, Carrying& carrying) {
+  if (asset.IsEmpty("LOSS_CFD")) return;
+  const auto [left, isFirst] = carrying.capitalLosses.try_emplace(asset.Text("REF_NO"));
+  if (isFirst) {
+    for (const Row& one : carrying.LastYears("DISPOSAL", asset)) {
+      left->second.self += one.Number("LOSS_CFD") * (1 - SpousesShare(one));
+      left->second.spouse += one.Number("LOSS_CFD") * SpousesShare(one);
+    }
+  }
+  const double brought = left->second.Take(asset, asset.Number("LOSS_CFD"));
+  for (const char* column : {"LOSS_BFD", "TO_LOSS", "LOSS_CFD"}) asset.Set(column, brought);
+}
+
+/// A disposal goes on only for the loss that is left of it. Its land was sold last year.
+bool CarryDisposal(Row& asset) {
+  if (asset.Text("TYPE") != "Disposal") return true;
+  if (asset.Number("ACRE") != 0) asset.Set("ACRE", 0);
+  return asset.Integer("LOSS_CFD") > 0;
 }
 
 /// The client keeps the country, at the new year's rate. Rates that were set up for the new year already stay.
@@ -157,11 +199,12 @@ bool CarryCountry(Row& country, const Carrying& carrying) {
 
 // --- Employments and their benefits. The year 2001 has nine months. ---
 
+constexpr double kShareOfShortYear = 0.74;
+
 bool IsShortYear(const Carrying& carrying) { return carrying.year.to == "2001"; }
 
 /// Into the short year a benefit shrinks, out of it it grows again.
 void ScaleBenefit(Row& benefit, const char* amount, const Carrying& carrying) {
-  constexpr double kShareOfShortYear = 0.74;
   if (IsShortYear(carrying)) benefit.Set(amount, benefit.Number(amount) * kShareOfShortYear);
   if (carrying.year.to == "2002") benefit.Set(amount, benefit.Number(amount) / kShareOfShortYear);
 }
@@ -219,6 +262,25 @@ void RecomputeChildAllowance(Row& child, const Carrying& carrying) {
   child.Set("ALLOWANCE", CalcIncapacitatedChildAllowance(child, carrying.allSched));
 }
 
+/// The income on file is that of twelve months; the ceiling of the short year is for nine.
+double IncomeInNewYear(double income, const Carrying& carrying) {
+  return IsShortYear(carrying) ? income * kShareOfShortYear : income;
+}
+
+// An allowance of 0 wasn't claimed, and isn't now.
+void RecomputeRelativeAllowance(Row& relative, const Carrying& carrying) {
+  if (relative.Number("ALLOWANCE") <= 0) return;
+  Row inNewYear = relative;
+  inNewYear.Set("TOTAL", IncomeInNewYear(relative.Number("TOTAL"), carrying));
+  relative.Set("ALLOWANCE", CalcDependentRelativeAllowance(carrying.year.Yr1(), inNewYear, carrying.allSched));
+}
+
+void RecomputeDependentTaxpayerAllowance(Row& relative, const Carrying& carrying) {
+  if (relative.Number("ALLOWANCE") <= 0) return;
+  const double income = IncomeInNewYear(relative.Number("TP_INCOME"), carrying);
+  relative.Set("ALLOWANCE", CalcDependentTaxpayerAllowance(income, carrying.allSched));
+}
+
 /// A buyer is a first buyer for five tax years.
 void CarryLoan(Row& loan, const Carrying& carrying) {
   const QDate earliest = carrying.taxYears[TTaxYearTable::kSelected - 4].START_DATE;
@@ -250,7 +312,10 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"FARM_DB", {CarryFarmBuilding}},
     {"MOTOR_DB", {CarryMotorVehicle}},
 
-    {"PROPERTY", {CarryRentalAllowances, Becomes("LOSSES_FWD", "LOSS_CFWD"), Becomes("TO1_LOSS", "LOSS_CFWD")}},
+    {"PROPERTY",
+     {ShareOfRents(&Carrying::rentalAllowances, "CF", "EXCAP_CF", {"EXCAP_PY", "T_EXCAP1", "T_EXCAP2"}),
+      ShareOfRents(&Carrying::rentalLosses, "LCF", "LOSS_CFWD", {"LOSSES_FWD", "TO1_LOSS"}),
+      ForgetHiddenClassification}},
     {"C5CAPALL", {Becomes("PY", "CF"), Becomes("LFWD", "LCF"), Becomes("PYSP", "CFSP"), Becomes("LFWDSP", "LCFSP")}},
     {"P_UNTAX", {NextYear({"DAT_REC", "DIV1", "DIV2"}), IfFilled("INCOME2", 0), IfFilled("CERT2", "N")}},
     {"P_ITI_IN", {NextYear({"DAT_REC", "DIV1", "DIV2"})}},
@@ -263,7 +328,7 @@ const std::map<QString, std::vector<Step>> kRules = {
      {NextYear({"DATE"}), IfDivided(NextYear(OfQuarters({"DIV"}))),
       IfDivided(Set(OfQuarters({"NETT", "FTAX", "ITAX", "GROSS"}), 0))}},
     {"P_REST", {CarryCountry}},
-    {"DISPOSAL", {CarryChargeableAsset}},
+    {"DISPOSAL", {CarryCapitalLoss, CarryDisposal}},
 
     {"P_SALPEN", {CarryEmployment}},
     {"P_CAR", {CarryCar}},
@@ -273,6 +338,8 @@ const std::map<QString, std::vector<Step>> kRules = {
 
     {"MAR_STAT", {Clear({"SEEXEMFROM", "SEEXEMTO", "SPEXEMFROM", "SPEXEMTO"}), CarryPersonalDetails}},
     {"P_CHILDR", {RecomputeChildAllowance}},
+    {"P_DREL_M", {RecomputeRelativeAllowance}},
+    {"P_DREL_D", {RecomputeDependentTaxpayerAllowance}},
     {"P_BRIDGE", {CarryLoan}},
     {"P_RETIR", {NextYear({"PREM_DAT"})}},
     {"P_EXPAND", {NextYear({"INVDATE"})}},
@@ -283,7 +350,7 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"STAT", {NextYear({"DAT2BRET"}), Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
     {"TU_DATA",
      {NextYear({"PER_ENDED"}), Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}), Set({"CHECKDATE"}, kNotTicked)}},
-    {"MENU", {ClampMenuFlags}},
+    {"MENU", {ClampMenuFlags, UnmarkEndedSections}},
 };
 
 /// The year, when it has its figures.
@@ -296,6 +363,16 @@ CarryYear WithFigures(const CarryYear& year, const QString& folder) {
 }
 
 }  // namespace
+
+double Remainder::Take(const Row& row, double wanted) {
+  const double ofSpouse = SpousesShare(row), ofSelf = 1 - ofSpouse;
+  if (ofSelf > 0) wanted = std::min(wanted, self / ofSelf);
+  if (ofSpouse > 0) wanted = std::min(wanted, spouse / ofSpouse);
+  const double taken = std::max(wanted, 0.0);
+  self -= taken * ofSelf;
+  spouse -= taken * ofSpouse;
+  return taken;
+}
 
 Carrying::Carrying(Database& database, const CarryYear& year, RunLog& log)
     : folder(database.Folder()),
@@ -317,6 +394,10 @@ std::vector<Row> Carrying::LastYears(const QString& table, const Row& row) const
 bool HasTableRule(const QString& table) { return kRules.contains(table); }
 
 bool ApplyTableRules(const QString& table, Row& row, Carrying& carrying) {
+  if (HasEnded(table, carrying)) {
+    carrying.notes.insert(row.Text("REF_NO") + ": " + kEndedSections.at(table));
+    return false;
+  }
   const auto rule = kRules.find(table);
   return rule == kRules.end() ||
          std::ranges::all_of(rule->second, [&](const Step& step) { return step.Run(row, carrying); });

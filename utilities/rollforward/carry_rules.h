@@ -3,6 +3,14 @@
 #include "common/records.h"
 #include "utilities/rollforward/euro.h"
 
+/// What a couple has left of a loss or an allowance, to be given out to their rows.
+struct Remainder {
+  double self = 0, spouse = 0;
+
+  /// As much of `wanted` as the owner of the row still has; a joint row takes half from each.
+  double Take(const Row& row, double wanted);
+};
+
 /// What the rules know of a run, beside the row that they change.
 struct Carrying {
   /// An error when the new year has no figures: every allowance would become 0.
@@ -19,8 +27,10 @@ struct Carrying {
   TBikParaRec bikPara;
   TBikParaRec lastBikPara;
   EuroConversion euro;
-  /// What is left to give to a client's properties of the rental allowances brought forward: client's, spouse's.
-  std::map<QString, std::array<double, 2>> rentalAllowancesLeft;
+  // By client. They are claimed for a person as a whole, so what a row closes with may have been used elsewhere.
+  std::map<QString, Remainder> rentalAllowances, rentalLosses, capitalLosses;
+  /// What the user must know of single clients, for the end of the log.
+  std::set<QString> notes;
 };
 
 bool HasTableRule(const QString& table);

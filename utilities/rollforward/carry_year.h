@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/tax_years.h"
+
 /// The year that all clients can be carried from, and whose carry forward can be undone.
 inline constexpr char kCurrentYear[] = "2005";
 /// A preliminary run copies the current year here, with its amounts as an estimate.
@@ -13,5 +15,7 @@ struct CarryYear {
   bool IsPreliminary() const { return to == kPreliminaryYear; }
   /// The year whose dates, rates and limits count for the new rows: a preliminary year has none of its own.
   QString OfFigures() const { return IsPreliminary() ? from : to; }
+  /// The calendar year in which that one starts.
+  int Yr1() const { return GetCalendarYearOfTaxYear(OfFigures()); }
   QString StatusTable() const { return IsPreliminary() ? "P_CARRY" : "CARRY"; }
 };
