@@ -28,7 +28,17 @@ Program::Program(int& argc, char** argv, const QString& title) : QApplication(ar
   Database::SetWaiter(WaitVisibly);
 }
 
+bool IsHeldUp(const QObject* receiver, const QEvent* event) {
+  // The button's timer goes on, so that its click comes when the modal window has gone.
+  const bool isLateClick = event->type() == QEvent::Timer && qobject_cast<const QAbstractButton*>(receiver);
+  if (event->type() != QEvent::Shortcut && !isLateClick) return false;
+  const QWidget* modal = QApplication::activeModalWidget();
+  while (receiver && receiver != modal) receiver = receiver->parent();
+  return receiver != modal;
+}
+
 bool Program::notify(QObject* receiver, QEvent* event) {
+  if (IsHeldUp(receiver, event)) return true;
   try {
     return QApplication::notify(receiver, event);
   } catch (const std::exception& error) {

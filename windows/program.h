@@ -11,4 +11,9 @@ class Program : public QApplication {
   int RunWindow(const QString& className);
 };
 
+/// Whether an event would work a window that a modal one holds up, and might free it under its own message. Qt keeps
+/// keys from such a window, but neither the shortcuts typed ahead nor the click that follows a moment after an Alt
+/// letter.
+bool IsHeldUp(const QObject* receiver, const QEvent* event);
+
 QIcon ProgramIcon();
