@@ -31,6 +31,16 @@ QString ToolTipOf(int flag) {
   return flag == 2 ? "Data on file" : flag == 1 ? "Selected, without data so far" : QString();
 }
 
+/// As wide as it must be with every branch open, and a scroll bar beside them.
+void MakeRoomForCaptions(QTreeWidget& tree) {
+  tree.setIndentation(12);
+  tree.ensurePolished();
+  tree.expandAll();
+  const int captions = static_cast<QAbstractItemView&>(tree).sizeHintForColumn(0);
+  tree.setMinimumWidth(captions + tree.style()->pixelMetric(QStyle::PM_ScrollBarExtent) + 2 * tree.frameWidth());
+  tree.collapseAll();
+}
+
 }  // namespace
 
 TfrmDemoMenu1* TfrmDemoMenu1::The() { return theMenu; }
@@ -48,11 +58,13 @@ TfrmDemoMenu1::TfrmDemoMenu1()
       "QTreeView::item, QListView::item { padding: 4px 0 }"
       "QTreeView::item:selected, QListView::item:selected { background: #cfe4f7; color: black }");
   BuildTree();
+  MakeRoomForCaptions(*tree_);
 
   auto* panes = new QSplitter;
   panes->addWidget(tree_);
   panes->addWidget(lists_);
-  panes->setSizes({190, 250});
+  panes->setStretchFactor(1, 1);
+  panes->setSizes({tree_->minimumWidth(), 1});
   auto* layout = new QVBoxLayout(this);
   layout->setContentsMargins(6, 6, 0, 6);
   layout->addWidget(client_);
@@ -85,6 +97,8 @@ QListWidget* TfrmDemoMenu1::MakeList(const MenuNode& node) {
   QListWidget* list = node.kind == MenuNode::Letters ? new LetterList(node.gate.right) : new QListWidget;
   list->setObjectName(node.list);
   list->setIconSize({16, 16});
+  list->setWordWrap(true);
+  list->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
   list->installEventFilter(this);
   connect(list, &QListWidget::itemDoubleClicked, this,
           [this, &node](const QListWidgetItem* item) { RunSelected(node, item); });

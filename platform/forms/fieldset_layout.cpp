@@ -33,6 +33,14 @@ static int LineHeight() {
   return height;
 }
 
+/// A control that is a line high, or as much higher as its text needs: a minimum height would let it be squeezed.
+template <class Control>
+class LineOrMore : public Control {
+ public:
+  using Control::Control;
+  QSize minimumSizeHint() const override { return Control::minimumSizeHint().expandedTo({0, LineHeight()}); }
+};
+
 QWidget* FieldSet::Build(const FieldList& fields) {
   auto* panel = new QWidget;
   auto* grid = new QGridLayout(panel);
@@ -137,9 +145,11 @@ static void SetCaption(QLabel* label, const QString& text) {
   label->setText(text);
   const int lines = int(text.size()) / kLabel + 1;
   label->setWordWrap(lines > 1);
-  label->setMinimumWidth(0);
+  label->setMinimumSize(0, 0);
   label->setMaximumWidth(QWIDGETSIZE_MAX);
-  if (lines > 1) label->setFixedWidth(label->fontMetrics().horizontalAdvance(text) / lines + WidthOf(label, 5));
+  if (lines == 1) return;
+  label->setFixedWidth(label->fontMetrics().horizontalAdvance(text) / lines + WidthOf(label, 5));
+  label->setMinimumHeight(label->heightForWidth(label->width()));  // the grid would go by the width of the column
 }
 
 QLabel* FieldSet::MakeLabel(const Field& field, QWidget* control) {
@@ -153,9 +163,8 @@ QWidget* FieldSet::MakeControl(const Field& field) {
   QWidget* control = nullptr;
   switch (field.kind) {
     case Field::Kind::Note: {
-      auto* note = new QLabel(field.caption);
+      auto* note = new LineOrMore<QLabel>(field.caption);
       note->setWordWrap(true);
-      note->setMinimumHeight(LineHeight());
       control = note;
       break;
     }
@@ -240,13 +249,13 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       break;
     }
     case Field::Kind::Tick: {
-      auto* tick = new QCheckBox(Wrapped(field.caption));
+      auto* tick = new LineOrMore<QCheckBox>(Wrapped(field.caption));
       binding = BindTick(tick, rows, column);
       control = tick;
       break;
     }
     case Field::Kind::Choice: {
-      auto* choice = new ChoiceBox;
+      auto* choice = new LineOrMore<ChoiceBox>;
       choice->SetItems(ItemsOf(field));
       binding = BindChoice(choice, rows, column);
       control = choice;
@@ -254,7 +263,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     }
     case Field::Kind::List:
     case Field::Kind::Pick: {
-      auto* list = new QComboBox;
+      auto* list = new LineOrMore<QComboBox>;
       list->setEditable(field.kind == Field::Kind::List);
       list->setMaxVisibleItems(20);
       binding = BindList(list, rows, column, ItemsOf(field));
@@ -270,7 +279,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       break;
     }
     default: {
-      auto* edit = new QLineEdit;
+      auto* edit = new LineOrMore<QLineEdit>;
       binding = BindEdit(edit, rows, column, field.decimals, field.length);
       if (field.isUpper) edit->setValidator(new Capitals(edit));
       const Column& shown = binding->TheColumn();
@@ -280,7 +289,6 @@ QWidget* FieldSet::MakeBound(const Field& field) {
       control = edit;
     }
   }
-  control->setMinimumHeight(std::max(control->minimumHeight(), LineHeight()));
   if (rows)
     connect(binding, &Binding::Typed, this, [this, name = field.column] { emit Typed(name); });
   else

@@ -4,6 +4,28 @@
 
 static MdiMainWindow* theMainWindow = nullptr;
 
+namespace {
+
+/// Puts the keyboard where it last was in a window.
+void FocusContent(QWidget* form, QWidget* last) {
+  if (last && last->isVisible() && last->isEnabled())
+    last->setFocus();
+  else if (!FocusFirstField(form))
+    form->setFocus();
+}
+
+/// The frame of a window hands the focus on to it. Else it would look active and take no keys.
+class Frame : public QMdiSubWindow {
+ protected:
+  void focusInEvent(QFocusEvent* event) override {
+    QMdiSubWindow::focusInEvent(event);
+    const bool isPassing = event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason;
+    if (!isPassing && widget() && widget()->isVisible()) FocusContent(widget(), widget()->focusWidget());
+  }
+};
+
+}  // namespace
+
 MdiMainWindow* MdiMainWindow::The() { return theMainWindow; }
 
 MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMenu("&Window", this)) {
@@ -30,7 +52,11 @@ MdiMainWindow::~MdiMainWindow() {
 void MdiMainWindow::Show(Form* form) {
   const Qt::WindowFlags flags = form->windowFlags();
   const bool hasOwnFrame = flags.testFlag(Qt::CustomizeWindowHint);
-  QMdiSubWindow* frame = area_->addSubWindow(form, hasOwnFrame ? flags & ~Qt::WindowType_Mask : Qt::WindowFlags());
+  const QPointer<QWidget> first = form->focusWidget();
+  auto* frame = new Frame;
+  frame->setWidget(form);
+  area_->addSubWindow(frame, hasOwnFrame ? flags & ~Qt::WindowType_Mask : Qt::WindowFlags());
+  if (first) first->setFocus();  // a new parent took it away
   frame->setAttribute(Qt::WA_DeleteOnClose);
   frame->setWindowIcon(windowIcon());
   for (QAction* action : frame->systemMenu()->actions())
@@ -41,7 +67,6 @@ void MdiMainWindow::Show(Form* form) {
     wanted.setHeight(area_->height());  // what can't go beside goes below
   frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(area_->size()));
   frame->move(hasOwnFrame ? area_->rect().center() - frame->rect().center() : QPoint());
-  const QPointer<QWidget> first = form->focusWidget();
   frame->show();
   Activate(form);
   if (first && first->isVisible()) first->setFocus();
@@ -61,10 +86,7 @@ void MdiMainWindow::Activate(Form* form) {
   QWidget* last = form->focusWidget();
   if (frame->isMinimized()) frame->showNormal();
   area_->setActiveSubWindow(frame);
-  if (last && last->isVisible() && last->isEnabled())
-    last->setFocus();
-  else if (!FocusFirstField(form))
-    form->setFocus();
+  FocusContent(form, last);
 }
 
 Form* MdiMainWindow::ActiveForm() const {
