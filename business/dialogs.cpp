@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "windows/menu_row.h"
 
 QPushButton* AddButtons(Form& form, const QString& okCaption, bool hasCancel) {
   auto* buttons = new QHBoxLayout;
@@ -29,6 +30,7 @@ class RowDialog : public Form {
             std::function<std::optional<Fault>(const Row&)> check)
       : Form(caption),
         rows_(rows),
+        before_(rows.Current()),
         fields_(new FieldSet(DatabaseAt(session.DBConnectStr), &rows, session.CurrentYR1, this)),
         check_(std::move(check)) {
     (new QVBoxLayout(this))->addWidget(fields_->Build(fields));
@@ -39,6 +41,15 @@ class RowDialog : public Form {
   }
 
  protected:
+  void keyPressEvent(QKeyEvent* event) override {
+    if (event->key() != Qt::Key_Escape) return Form::keyPressEvent(event);
+    fields_->Write();
+    for (const Column& column : before_.TheColumns()->All()) {
+      if (!(rows_.Get(column.name) == before_.Get(column.name))) rows_.Set(column.name, before_.Get(column.name));
+    }
+    Close();
+  }
+
   bool FormCloseQuery() override {
     fields_->Write();
     const std::optional<Fault> fault = check_ ? check_(rows_.Current()) : std::nullopt;
@@ -50,6 +61,7 @@ class RowDialog : public Form {
 
  private:
   View& rows_;
+  const Row before_;
   FieldSet* fields_;
   std::function<std::optional<Fault>(const Row&)> check_;
 };
@@ -75,6 +87,7 @@ class UtilityWindow : public Form {
   /// What was possible when the window opened may not be so any more.
   void Run() {
     if (!utility_.isPossible || utility_.isPossible()) utility_.run();
+    RefreshMenu();
   }
 
   Utility utility_;

@@ -6,8 +6,9 @@
 /// Puts OK, and Cancel that closes the window, below what its layout holds. Answers OK.
 QPushButton* AddButtons(Form& form, const QString& okCaption, bool hasCancel);
 
-/// A few columns of a row that is being changed, and OK. There is no Cancel: however it is closed, the row holds what
-/// was typed, and while `check` finds a fault it stays open. The fields of a row that isn't being changed are barred.
+/// A few columns of a row that is being changed, and OK. Escape leaves the row as it was; however else it is closed,
+/// the row holds what was typed, and while `check` finds a fault it stays open. The fields of a row that isn't being
+/// changed are barred.
 void EditInDialog(const char* className, const QString& caption, View& rows, const FieldList& fields,
                   const std::function<std::optional<Fault>(const Row&)>& check = {});
 

@@ -2,6 +2,7 @@
 #include "business/dialogs.h"
 #include "business/transfers.h"
 #include "common/numbers.h"
+#include "common/trade_rows.h"
 #include "entry/income/trades.h"
 #include "platform/fail.h"
 #include "platform/forms/messages.h"
@@ -22,6 +23,7 @@ void ChangeTrades(const Business& business, const std::function<void(Row&)>& cha
     change(trades->Buffer());
     trades->Post();
   }
+  MarkTradesOnFile(business.client);  // a trade that was carried forward had only a bookmark
 }
 
 /// Uses so much of the pool as the profit allows. What was set against other income stays so as far as the rest goes.

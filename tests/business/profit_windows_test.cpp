@@ -47,6 +47,23 @@ TEST_F(ProfitWindows, OtherItemsLeadThroughTheFourPercentages) {
   ExpectFigures(Own("AP_OTHER").at(2), "SOURCE=1 AMOUNT=12.5");
 }
 
+TEST_F(ProfitWindows, EscapeLeavesAPercentageAsItWas) {
+  Trade();
+  AddOwn("AP_ADD", "PHONE=800 PHONE_PER=25 PHONE_NET=200");
+  Open("TfrmAP_additions");
+  Click("sbtnViewEdit");
+  const auto user = InDialogs([&](Form& dialog) {
+    TypeInto(dialog, "PHONE", "900");
+    TypeInto(dialog, "PHONE_PER", "101");
+    QTest::keyClick(&dialog, Qt::Key_Escape);
+    if (dialog.isVisible()) TypeInto(dialog, "PHONE_PER", "0"), dialog.Close();
+  });
+  Control("PHONE_NET")->setFocus();
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  ExpectFigures(Own("AP_ADD").at(0), "PHONE=800 PHONE_PER=25 PHONE_NET=200");
+}
+
 TEST_F(ProfitWindows, NetProfitIsSavedHoweverItsWindowCloses) {
   Trade();
   for (const char* profit : {"100", "-250.5"}) {

@@ -74,6 +74,14 @@ TEST_F(Transfers, AProfitThatWasNeverComputedStaysBehind) {
   ExpectFigures(Own("TRADE").at(0), "ADJ_PROFIT=900");
 }
 
+TEST_F(Transfers, ACarriedTradeCountsOnceItHasItsProfit) {
+  Trade();
+  Add("MENU", {{"CASE1_2", 1}});
+  AddOwn("AP_PROFI", "ADJ_PROF=1000");
+  TransferProfit(Business::Selected());
+  EXPECT_EQ(MenuFlag("CASE1_2"), 2);
+}
+
 TEST_F(Transfers, OnlyOwnedAndRestrictedCarsGoAndOnlyOnce) {
   Trade();
   const auto user = InDialogs(PressOk);
