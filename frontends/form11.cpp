@@ -5,6 +5,7 @@
 #include "frontends/form11_options.h"
 #include "frontends/supporting_reports.h"
 #include "platform/forms/messages.h"
+#include "platform/forms/page_tabs.h"
 #include "platform/forms/registry.h"
 #include "platform/forms/sheet_scroller.h"
 
@@ -62,7 +63,7 @@ void TFrmForm11::FormCreate() {
     throw std::runtime_error((form + " for " + session.CurrentTaxYear + " is not available yet.").toStdString());
   }
 
-  tabs_ = new QTabWidget;
+  tabs_ = new PageTabs;
   auto* layout = new QVBoxLayout(this);
   layout->addWidget(tabs_);
   layout->addWidget(BuildNotice());
@@ -97,7 +98,9 @@ QWidget* TFrmForm11::BuildReturn() {
   buttons->addStretch();
   buttons->addWidget(MakeButton("BitBtnPreview", "&Generate", [this] { Generate(false); }));
   if (mode_ == Word) buttons->addWidget(MakeButton("BitBtnEmail", "&E-mail", [this] { Generate(true); }));
-  buttons->addWidget(MakeButton("BttnSetAsDefault", "Set As Default", [this] { SetAsDefault(); }));
+  QPushButton* setAsDefault = MakeButton("BttnSetAsDefault", "Set As Default", [this] { SetAsDefault(); });
+  setAsDefault->setEnabled(!session.DBReadOnly);
+  buttons->addWidget(setAsDefault);
   buttons->addWidget(MakeButton("bbtnClose", "C&lose", [this] { Close(); }));
 
   auto* sheet = new QWidget;

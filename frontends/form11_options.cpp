@@ -29,9 +29,9 @@ const Default kDefaults[] = {
 Field ComputationChoice(const QString& caption) {
   return Choice("", caption, {"&Yes", "&No"}).Named("rgrpSubmittingComputation");
 }
-Field DoubtChoice() { return Choice("", "Including Expression of Doubt ?", {"Y&es", "N&o"}).Named("rgrpExpreOfDoubt"); }
+Field DoubtChoice() { return Choice("", "Including Expression of Doubt ?", {"Yes", "N&o"}).Named("rgrpExpreOfDoubt"); }
 Field DirectionChoice() {
-  return Choice("", "Print forwards or backwards", {"Forward&s", "&Backwards"}).Named("rgrpForwardsBackwards");
+  return Choice("", "Print forwards or backwards", {"Forwar&ds", "&Backwards"}).Named("rgrpForwardsBackwards");
 }
 
 void ReadForm11Defaults(FieldSet& options, const QStringList& names) {

@@ -142,7 +142,7 @@ class OldForm11Dialog : public PluginDialog {
     options_->Show({"CheckBoxPrePrintedForms"}, hasStationery);
     options_->Put("CheckBoxPrePrintedForms", hasStationery && Settings::kPreprintedForms.Is("YES"));
     connect(options_, &FieldSet::Changed, this, [this](const QString& name) {
-      if (name == "CheckBoxPrePrintedForms")
+      if (name == "CheckBoxPrePrintedForms" && !session.DBReadOnly)
         Try([this] { Settings::kPreprintedForms.Write(IsPrePrinted() ? "YES" : "NO"); });
     });
   }

@@ -7,11 +7,9 @@
 using namespace fields;
 
 Field ReturnAddressChoice() {
-  return Choice("", "Return Address on Page 1", {"&Practice", "&Client's"}).Named("rgrpReturnAddress");
+  return Choice("", "Return Address on Page 1", {"Pract&ice", "&Client's"}).Named("rgrpReturnAddress");
 }
-Field TaxInspectorChoice() {
-  return Choice("", "Tax Inspector", {"&Local", "&Collector General"}).Named("RGTaxInspec");
-}
+Field TaxInspectorChoice() { return Choice("", "Tax Inspector", {"Local", "Collecto&r General"}).Named("RGTaxInspec"); }
 Field MainResidenceTick() { return Tick("", "Main Residence Address on Page 1").Named("CBMainAddress"); }
 
 QPushButton* ReturnDialog::MakeButton(const char* name, const QString& caption, const std::function<void()>& press) {

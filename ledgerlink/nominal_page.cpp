@@ -61,7 +61,7 @@ void NominalPage::SetUpGrid() {
 
 QLayout* NominalPage::MakeButtons() {
   wanted_->setObjectName("EditNominal");
-  QPushButton* find = MakeButton("Button1", "&Find");
+  QPushButton* find = MakeButton("Button1", "Fi&nd");
   QPushButton* import = MakeButton("SpeedButton3", "&Import");
   connect(find, &QPushButton::clicked, this, &NominalPage::FindCode);
   connect(wanted_, &QLineEdit::returnPressed, this, &NominalPage::FindCode);

@@ -25,7 +25,7 @@ static const EntrySpec kSpec{
     .owner = {.items = {{"&Self", "Self"}, {"S&pouse", "Spouse"}}},
     .details = WithCountry({
         Choice("TYPE", "Type of Interest:",
-               {{"&Foreign Bank Account", kAccount}, {"Fo&reign Life Policy", kPolicy}, {"&Offshore Fund", kFund}}),
+               {{"Foreign &Bank Account", kAccount}, {"Fo&reign Life Policy", kPolicy}, {"&Offshore Fund", kFund}}),
         Tick("FROM_EU", "From In EU, EEA, OECD"),
         Edit("NAME", "Source of Income:"),
         Lines("Address:", {"AD1", "AD2", "AD3"}),

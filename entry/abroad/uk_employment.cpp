@@ -28,7 +28,7 @@ static const EntrySpec kSpec{
             Edit("EMPLOYER", "Employer:"),
             Lines("Address:", {"AD1", "AD2", "AD3"}),
             Choice("E_TYPE", "Type of Income", {{"Emplo&yment", "E"}, {"Pe&nsion", "P"}}),
-            Choice("P_TYPE", "Pension Type", {{"Gove&rnment", "G"}, {"O&ther", "O"}}),
+            Choice("P_TYPE", "Pension Type", {{"Gove&rnment", "G"}, {"Other", "O"}}),
             Choice("G_TYPE", "Type of Government Pension",
                    {
                        {"&DHSS", "DH"},

@@ -30,7 +30,7 @@ static const EntrySpec kSpec{
         },
     .details =
         {
-            Choice("CO_STOCK", "Type of Interest", {{"F&rom Company Stock", "Y"}, {"O&ther", "N"}}),
+            Choice("CO_STOCK", "Type of Interest", {{"F&rom Company Stock", "Y"}, {"Other", "N"}}),
             List("NAME", "Source:"),
             List("TYPE", "Type :"),
             Lines("Address:", {"AD1", "AD2", "AD3"}),

@@ -50,7 +50,7 @@ static const EntrySpec kSpec{
             List("LEND_NAM", "Institution:").ItemsFrom("FININST", "DESC").Named("DBComboBoxFin_Ins"),
             Lines("Address:", {"LEND_AD1", "LEND_AD2", "LEND_AD3"}),
             Choice("LOAN_ST", "Interest Type", {{"&Loan Stock", true}, {"&Deposit Interest", false}}),
-            Choice("SPEC_SAV", "Account Type", {{"Spe&cial Savings", true}, {"Ot&her ", false}}),
+            Choice("SPEC_SAV", "Account Type", {{"Spe&cial Savings", true}, {"&Other ", false}}),
             Tick("SSIA_ACC", "SSIA Account"),
             Edit("ACCNO", "Account Number:"),
             Edit("ACC_BAL", "Account Balance:"),

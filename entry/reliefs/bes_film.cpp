@@ -20,7 +20,7 @@ static const EntrySpec kSpec{
     .details =
         {
             Choice("CATEG", "&Investment Category:", {{"BES", "BES"}, {"Film Investment", "FILM"}}),
-            Choice("TYPE", "Fund &Type:", {{"Designated Fund", "Designated Fund"}, {"Other", "Other"}}),
+            Choice("TYPE", "Fund T&ype:", {{"Designated Fund", "Designated Fund"}, {"Other", "Other"}}),
             Edit("COMPANY", "Company:"),
         },
     .amounts =

@@ -174,6 +174,8 @@ void FieldSet::TurnPage(int step) {
     turned = pages;
     if (pages->isAncestorOf(QApplication::focusWidget())) break;
   }
+  if (!turned)  // the fields may stand on one of the window's own pages
+    turned = dynamic_cast<PageTabs*>(parent()->findChild<QTabWidget*>(QString(), Qt::FindDirectChildrenOnly));
   if (turned) turned->TurnBy(step);
 }
 

@@ -12,11 +12,11 @@ const EntrySpec kSpec{
                     {
                         Edit("DATE_INFO", "&Request for Information Date:"),
                         Edit("DATE_CL", "&Information received from Client:"),
-                        Edit("DATE_TAX", "Completion of &Tax Return:"),
+                        Edit("DATE_TAX", "Completion of Ta&x Return:"),
                         Edit("DATE_SIGN", "&Date sent to Client for Signature:"),
                         Edit("DATE_BY", "Date Returned by &Client:"),
                         Edit("DATE_REV", "Date &Submitted to Revenue:"),
-                        Edit("DATE_ROS", "Date &Submitted to ROS:"),
+                        Edit("DATE_ROS", "Date Submitted to R&OS:"),
                         Edit("DATE_REV2", "Agreed by Reven&ue:"),
                     })},
     .amounts = {Box("Payment",

@@ -178,6 +178,23 @@ TEST_F(Form11Dialog, KeepsItsDefaults) {
   EXPECT_EQ(Shown("CBMainAddress"), "N");
 }
 
+TEST_F(Form11Dialog, KeepsNoDefaultsOfASessionThatOnlyReads) {
+  SelectYear("2099");
+  const QScopedValueRollback readOnly(session.DBReadOnly, true);
+  ASSERT_TRUE(Open("TFrmForm11(0)"));
+  Click("BttnSetAsDefault");
+  EXPECT_EQ(IniFile("PT.INI").Keys("FORM11"), QStringList());
+}
+
+TEST_F(Form11Dialog, TurnsItsPagesByKeys) {
+  SelectYear("2099");
+  ASSERT_TRUE(Open("TFrmForm11(0)"));
+  QTest::keyClick(QApplication::focusWidget(), Qt::Key_PageDown, Qt::ControlModifier);
+  EXPECT_TRUE(IsVisible("CheckBoxTPV"));
+  QTest::keyClick(QApplication::focusWidget(), Qt::Key_PageUp, Qt::ControlModifier);
+  EXPECT_TRUE(IsVisible("CBAll"));
+}
+
 TEST_F(Form11Dialog, WritesTheRosFile) {
   SelectYear("2099");
   ASSERT_TRUE(Open("TFrmForm11(1)"));
