@@ -22,7 +22,9 @@ EntryForm::EntryForm(const EntrySpec& entrySpec)
       if (MdiMainWindow* window = MdiMainWindow::The()) run(window);
     };
   };
-  AddCommand(fileMenu, "Select", "&Select", ofMainWindow([](auto* main) { main->Select1Click(); }))->setEnabled(false);
+  // Later, because another client closes this window.
+  const auto select = [](auto* main) { QTimer::singleShot(0, main, &MdiMainWindow::Select1Click); };
+  AddCommand(fileMenu, "Select", "&Select", ofMainWindow(select))->setEnabled(false);
   AddCommand(fileMenu, "Close", "&Close", [this] { Close(); });
   fileMenu->addSeparator();
   AddCommand(fileMenu, "Exit", "E&xit", ofMainWindow([](auto* main) { main->Exit1Click(); }));

@@ -2,6 +2,7 @@
 
 void TfrmMaintenance::MakeToolBars(QVBoxLayout* layout) {
   TfrmDataEntry::MakeToolBars(layout);
+  Find<QAction>("Select")->setEnabled(true);
   bar_ = new QWidget;
   auto* line = new QHBoxLayout(bar_);
   line->setContentsMargins(0, 0, 0, 0);
@@ -44,7 +45,8 @@ QWidget* TfrmMaintenance::MakeSearchBox(const SearchOrder& order) {
     box = list;
   }
   box->setObjectName(order.box);
-  box->setFixedWidth(fontMetrics().averageCharWidth() * 24);
+  box->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);  // it gives way where the bar is full
+  box->setMaximumWidth(fontMetrics().averageCharWidth() * 24);
   connect(edit, &QLineEdit::textChanged, this,
           [this, &order](const QString& text) { Try([&] { Search(order, text.trimmed()); }); });
   return box;

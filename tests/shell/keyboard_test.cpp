@@ -4,7 +4,9 @@
 #include "shell/menu_window.h"
 #include "shell/open_client.h"
 #include "shell/program_window.h"
+#include "tests/support/dialogs.h"
 #include "tests/support/window_fixture.h"
+#include "windows/program.h"
 
 namespace {
 
@@ -110,6 +112,51 @@ TEST_F(Keyboard, AnOpenSectionComesForward) {
     QApplication::activePopupWidget()->close();
   }
   EXPECT_TRUE(CloseClientWindows());
+}
+
+TEST_F(Keyboard, TheWindowBehindTakesTheKeysAgain) {
+  const QPointer<Form> behind = Open("TfrmPersonalDetails");
+  OpenSection("Case IV", "Dealing");
+  Key(Qt::Key_W, Qt::ControlModifier);
+  window = behind;
+  Key(Qt::Key_Return);
+  EXPECT_TRUE(IsEnabled("bbtnOk"));
+}
+
+TEST_F(Keyboard, AModalWindowHoldsUpTheShortcutsOfAllOthers) {
+  OpenSection("Case IV", "Dealing");
+  const QShortcutEvent shortcut(QKeySequence("Ctrl+W"), 0);
+  const QTimerEvent lateClick(0);
+  const std::pair<const QObject*, const QEvent*> typedAhead[] = {
+      {window->findChild<QShortcut*>(), &shortcut}, {main->menuBar(), &shortcut}, {Control("bbtnCancel"), &lateClick}};
+  InNextDialog([&](Form& dialog) {
+    for (const auto& [receiver, event] : typedAhead) EXPECT_TRUE(IsHeldUp(receiver, event));
+    EXPECT_FALSE(IsHeldUp(dialog.findChild<QShortcut*>(), &shortcut));
+  });
+  OpenModal(std::make_unique<Form>());
+  for (const auto& [receiver, event] : typedAhead) EXPECT_FALSE(IsHeldUp(receiver, event));
+}
+
+TEST_F(Keyboard, AMaintenanceWindowLeadsToTheClients) {
+  Open("TfrmClientMaintenance");
+  Key(Qt::Key_F, Qt::AltModifier);
+  ASSERT_TRUE(QApplication::activePopupWidget());
+  QTest::keyClick(QApplication::activePopupWidget(), Qt::Key_S);
+  QString opened;
+  InNextDialog([&](Form& dialog) { opened = dialog.objectName(); });
+  QCoreApplication::processEvents();
+  EXPECT_EQ(opened, "TfrmSelectAClient");
+}
+
+TEST_F(Keyboard, TheTreeOfTheMenuHasRoomForItsCaptions) {
+  auto* tree = TfrmDemoMenu1::The()->Find<QTreeWidget>("tvSections");
+  tree->expandAll();
+  QCoreApplication::processEvents();
+  for (QTreeWidgetItemIterator line(tree); *line; ++line) {
+    EXPECT_GE(tree->visualItemRect(*line).width(), tree->sizeHintForIndex(tree->indexFromItem(*line)).width())
+        << qPrintable((*line)->text(0));
+  }
+  EXPECT_GE(main->Area()->width(), 850) << "and leaves room for an entry window";
 }
 
 TEST_F(Keyboard, PagesBeginWithTheirFirstField) {
