@@ -3,6 +3,7 @@
 #include "common/data_rows.h"
 #include "common/schema.h"
 #include "platform/files/sharing.h"
+#include "platform/files/writing.h"
 #include "platform/tables/view.h"
 
 namespace {
@@ -14,10 +15,9 @@ const QStringList kTableFiles = {u"*.dbf"_qs, u"*.dbt"_qs};
 
 void CopyFile(const QString& from, const QString& to) {
   QFile source(from), copy(to);
-  if (!source.open(QIODevice::ReadOnly) || !copy.open(QIODevice::WriteOnly) ||
-      copy.write(source.readAll()) != source.size() || !copy.flush()) {
-    Fail(to, u"can't be written: "_qs + copy.errorString());
-  }
+  const QByteArray bytes = source.open(QIODevice::ReadOnly) ? source.readAll() : QByteArray();
+  if (source.error()) Fail(from, u"can't be read: "_qs + source.errorString());
+  if (const auto failure = WriteWhole(copy, bytes)) Fail(to, u"can't be written: "_qs + *failure);
   ShareLikeItsFolder(to);
 }
 }  // namespace

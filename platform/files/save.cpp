@@ -3,12 +3,12 @@
 #include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/files/sharing.h"
+#include "platform/files/writing.h"
 
 void SaveFile(const QString& path, const QByteArray& bytes) {
   QSaveFile file(path);
-  // Without the flush, commit() misses a failed write of what is still buffered and swaps an empty file in.
-  if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush() || !file.commit()) {
-    Fail(u"%1 could not be saved: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
-  }
+  std::optional<QString> failure = WriteWhole(file, bytes);
+  if (!failure && !file.commit()) failure = file.errorString();
+  if (failure) Fail(u"%1 could not be saved: %2."_qs.arg(QDir::toNativeSeparators(path), *failure));
   if (Paths::IsShared(path)) ShareLikeItsFolder(path);
 }

@@ -111,7 +111,8 @@ void MemoFile::SetNextFree(int block) {
 }
 
 void MemoFile::EndAt(int block) {
-  file_.Resize(qint64(block) * blockSize_);
+  // In this order: a file may be longer than it says, but one that is much shorter counts as damaged.
   SetNextFree(block);
+  file_.Resize(qint64(block) * blockSize_);
   file_.Flush();
 }

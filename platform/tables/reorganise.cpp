@@ -3,6 +3,7 @@
 #include "platform/fail.h"
 #include "platform/files/save.h"
 #include "platform/files/sharing.h"
+#include "platform/files/writing.h"
 #include "platform/tables/database.h"
 #include "platform/tables/record_codec.h"
 #include "platform/tables/session_list.h"
@@ -36,9 +37,11 @@ std::vector<Column> Checked(std::vector<Column> columns) {
 /// A file that replaces none is whole or not there, but needn't be on the disk before the next step.
 void SaveNew(const QString& path, const QByteArray& bytes) {
   QFile file(path + u".new"_qs);
-  if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.flush() || !file.rename(path)) {
-    const auto remove = qScopeGuard([&] { file.remove(); });
-    Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), file.errorString()));
+  std::optional<QString> failure = WriteWhole(file, bytes);
+  if (!failure && !file.rename(path)) failure = file.errorString();
+  if (failure) {
+    file.remove();
+    Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), *failure));
   }
   ShareLikeItsFolder(path);
 }

@@ -6,6 +6,7 @@
 
 #include "platform/fail.h"
 #include "platform/files/sharing.h"
+#include "platform/files/writing.h"
 
 namespace {
 // Locks lie far behind the bytes of any table. All locks of one number begin at the same place, so they exclude each
@@ -41,7 +42,7 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
 SharedFile::~SharedFile() { close(file_); }
 
 void SharedFile::Fail(const QString& what) const {
-  const QString reason = QString::fromLocal8Bit(strerror(errno));
+  const QString reason = SystemReason(errno);
   ::Fail(u"%1 %2: %3."_qs.arg(QDir::toNativeSeparators(path_), what, reason));
 }
 

@@ -59,11 +59,18 @@ void TableFile::CheckWritable() const {
 }
 
 void TableFile::CheckWhole() const {
-  if (count_ == header_->RecordCount()) return;
-  Fail(u"The table %1 was cut off: it holds %2 of its %3 rows. Nothing is saved in it until it has been restored."_qs
-           .arg(name_)
-           .arg(count_)
-           .arg(header_->RecordCount()));
+  const auto refuse = [this](const QString& damage) {
+    Fail(u"The table %1 %2. Nothing is saved in it until it has been restored."_qs.arg(name_, damage));
+  };
+  const int counted = header_->RecordCount();
+  if (count_ < counted) refuse(u"was cut off: it holds %1 of its %2 rows"_qs.arg(count_).arg(counted));
+  // A program that is killed while it adds a row leaves that one uncounted.
+  const qint64 held = (stamp_.size - header_->Size()) / header_->RecordSize();
+  if (held <= qint64(counted) + 1) return;
+  // Other programs may leave anything behind the mark of the end.
+  char mark = kEndOfTable;
+  file_->Read(header_->RecordPlace(counted + 1), &mark, 1);
+  if (mark == ' ' || mark == kDeletedMark) refuse(u"is damaged: it counts %1 of its %2 rows"_qs.arg(counted).arg(held));
 }
 
 void TableFile::Share() {

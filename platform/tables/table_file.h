@@ -31,7 +31,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   /// Another one when rows that were read count no longer: they got other numbers, are gone, or were undone.
   int Edition() const { return edition_ + journal_.UndoneCount(); }
   int RecordCount() const { return count_; }
-  /// An error when the file was cut off. What is left of it can be read, but a save would make the loss final.
+  /// An error when the file was cut off, or holds rows that its header doesn't count. The others can be read, but a
+  /// save would make the loss final.
   void CheckWhole() const;
 
   bool IsDeleted(int record) const { return *Bytes(record) == kDeletedMark; }

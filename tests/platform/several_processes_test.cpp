@@ -8,6 +8,7 @@
 #include "platform/files/save.h"
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
+#include "platform/tables/memo_file.h"
 #include "platform/tables/sql.h"
 #include "platform/tables/view.h"
 #include "tests/support/printing.h"
@@ -384,6 +385,30 @@ TEST_F(SeveralProcesses, ASaveWaitsForALongChangeOrIsGivenUpEvenWhenTheJournalWa
   EXPECT_EQ(other.Wait(), 0);
 }
 
+TEST_F(SeveralProcesses, MemosAreStillTakenWhenGivingTheirSpaceBackWasBrokenOff) {
+  const QString path = folder.filePath("NOTES.DBT");
+  MemoFile::Create(path);
+  MemoFile(path, 0, {}).Append(QString(1'000'000, 'x'));
+  const int end = Workstation([&] {
+                    const rlimit none{0, 0};  // the first write kills, while a file can still be shortened
+                    for (const auto what : {RLIMIT_CORE, RLIMIT_FSIZE}) setrlimit(what, &none);
+                    signal(SIGXFSZ, SIG_DFL);
+                    MemoFile(path, 0, {}).EndAt(1);
+                  }).Wait();
+  ASSERT_EQ(end, SIGXFSZ);
+  MemoFile memos(path, 0, {});
+  EXPECT_EQ(memos.Read(memos.Append("next")), "next");
+}
+
+static QString ErrorOfSaving(const QString& path, int size) {
+  try {
+    SaveFile(path, QByteArray(size, 'n'));
+    return {};
+  } catch (const std::runtime_error& error) {
+    return error.what();
+  }
+}
+
 TEST_F(SeveralProcesses, AFullDiskLeavesASmallFileAsItWas) {
   const QString path = folder.filePath("PT.INI");
   SaveFile(path, "old");
@@ -392,7 +417,9 @@ TEST_F(SeveralProcesses, AFullDiskLeavesASmallFileAsItWas) {
     const auto database = Open();
     const rlimit full{100, RLIM_INFINITY};
     ASSERT_EQ(setrlimit(RLIMIT_FSIZE, &full), 0);
-    EXPECT_THROW(SaveFile(path, QByteArray(200, 'n')), std::runtime_error);
+    for (const int size : {200, 200'000}) {  // within the file's buffer, and past it
+      EXPECT_EQ(ErrorOfSaving(path, size), path + " could not be saved: " + strerror(EFBIG) + '.');
+    }
     EXPECT_THROW(database->Create("WIDE", {{"A", 'D'}, {"B", 'D'}, {"C", 'D'}}), std::runtime_error);
   });
   EXPECT_EQ(QFileInfo(path).size(), 3);

@@ -164,6 +164,22 @@ TEST_F(TableFiles, OneThatWasCutOffRefusesEveryChange) {
   EXPECT_EQ(Bytes("CLIENTS.DBF"), cut);
 }
 
+TEST_F(TableFiles, RowsThatTheHeaderDoesNotCountAreNeitherOverwrittenNorPackedAway) {
+  const QByteArray sound = Bytes("CLIENTS.DBF");
+  const auto counting = [&](char rows) { return QByteArray(sound).replace(4, 1, &rows, 1); };
+  Write("CLIENTS.DBF", counting(3));
+  EXPECT_EQ(Rows("CLIENTS"), "R1 10 note, R2 20 note, R3 30 note");
+  EXPECT_THROW(database->Append("CLIENTS", {"R6", 60}), std::runtime_error);
+  EXPECT_THROW(database->Pack("CLIENTS"), std::runtime_error);
+  EXPECT_EQ(Bytes("CLIENTS.DBF"), counting(3));
+
+  // What a killed program leaves, and one that packs without shortening the file.
+  for (const QByteArray& harmless : {counting(4), sound + sound.right(100)}) {
+    Write("CLIENTS.DBF", harmless);
+    EXPECT_NO_THROW(database->Pack("CLIENTS"));
+  }
+}
+
 TEST_F(TableFiles, AWrongNextBlockOfTheMemosIsRefused) {
   QByteArray memos = Bytes("CLIENTS.DBT");
   memos[2] = 0x40;

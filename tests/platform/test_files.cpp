@@ -9,6 +9,7 @@
 #include "platform/files/save.h"
 #include "platform/files/sharing.h"
 #include "platform/files/usersettings.h"
+#include "platform/files/writing.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/database.h"
 
@@ -99,6 +100,11 @@ TEST_F(Files, WorkstationsThatWriteSettingsAtOnceLoseNone) {
   }
   for (const pid_t writer : writers) waitpid(writer, nullptr, 0);
   EXPECT_EQ(IniFile("PT.INI").Keys("Own").size(), kWriters * kKeys);
+}
+
+TEST_F(Files, AFullDiskIsCalledThat) {
+  QFile full("/dev/full");
+  EXPECT_EQ(WriteWhole(full, "text"), QString("the disk is full"));
 }
 
 TEST_F(Files, WorkFoldersOfEndedRunsAreRemoved) {

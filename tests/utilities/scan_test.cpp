@@ -115,9 +115,11 @@ TEST_F(ScanOfDemonstration, DamagedTablesAreNamedAndLeftAsTheyAre) {
   Put("TRADE.DBF", Bytes("TRADE.DBF").chopped(100));
   Put("TAX1.DBF", Bytes("TAX1.DBF").chopped(1000) + QByteArray(1000, 'x'));
   Put("ACCINFO.DBT", Bytes("ACCINFO.DBT").left(512));
+  Put("P_SALPEN.DBF", QByteArray(Bytes("P_SALPEN.DBF")).replace(4, 1, "\x03"));  // the number of its rows
   QFile::remove(PathOf("NOTES.DBT"));
   Add("P_COVE", {{"YEAR", "2001p"}});
-  const QStringList damaged{"ACCINFO.DBF", "GIFTS.DBF", "NOTES.DBF", "SPORTS.DBF", "TAX1.DBF", "TRADE.DBF"};
+  const QStringList damaged{"ACCINFO.DBF", "GIFTS.DBF", "NOTES.DBF", "P_SALPEN.DBF",
+                            "SPORTS.DBF",  "TAX1.DBF",  "TRADE.DBF"};
   QByteArrayList before;
   for (const QString& table : damaged) before << Bytes(table);
 
