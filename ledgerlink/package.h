@@ -43,5 +43,5 @@ class TAPTradeRec {
 /// Every period of every client in the package's data folder, by code and then by the period's end.
 std::vector<TAPTradeRec> FetchTrades(const QString& folder);
 
-/// All rows of one of the package's tables. One that is cut off is an error: half a ledger would give wrong figures.
+/// All rows of one of the package's tables. One that is cut off or damaged is an error: it would give wrong figures.
 std::vector<Row> ReadPackageTable(const QString& folder, const QString& table);

@@ -66,7 +66,16 @@ TEST_F(LinkImport, ChangesNoFigureUnlessItCanChangeAll) {
   fails("a column is missing");
   Books()->Restructure("anomcd", {{"CD", 'C', 12}, {"DESCRIP", 'C', 40}, {"DB", 'N', 18, 2}, {"CR", 'N', 18, 2}});
   QFile codes(Paths::Resolve(books + "/anomcd.dbf"));
-  codes.resize(codes.size() - 20);
+  ASSERT_TRUE(codes.open(QFile::ReadOnly));
+  const QByteArray sound = codes.readAll();
+  codes.close();
+  const std::pair<QByteArray, QByteArray> damages[] = {
+      {"11.00", "*****"}, {"11.00", "1?.00"}, {"11.00", "1 .00"}, {"11.00", {"1\0\0\0\0", 5}}, {" 4000", "x4000"}};
+  for (const auto& [good, bad] : damages) {
+    SaveFile(codes.fileName(), QByteArray(sound).replace(good, bad));
+    fails(bad);
+  }
+  SaveFile(codes.fileName(), sound.chopped(20));
   fails("the ledger is cut off");
   QDir(books).removeRecursively();
   fails("no books");
