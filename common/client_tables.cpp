@@ -1,6 +1,7 @@
 #include "common/client_tables.h"
 
 #include "common/client_log.h"
+#include "common/periods_abroad.h"
 #include "platform/fail.h"
 #include "platform/tables/view.h"
 
@@ -39,6 +40,7 @@ void DeleteClientData(Database& database, const QString& refNo, const std::funct
   if (refNo.trimmed().isEmpty()) Fail("A client without a reference can't be deleted.");
   database.Together([&] {
     if (TClientLog::IsInUse(refNo, database.Folder())) Fail("Client " + refNo + " is open on another workstation.");
+    NamingTable("FEDEDAYS", [&] { ClaimLoosePeriodsAbroad(database, refNo); });
     for (const QString& table : ClientTables(database)) {
       NamingTable(table, [&] { DeleteRows(database, table, refNo); });
       if (tableDone) tableDone();

@@ -54,6 +54,11 @@ class TfrmForEarningDeductions : public TfrmDataEntry {
  protected:
   void OpenTables() override {
     periods_.SetMaster(&tbl1, {"RECID"});
+    // The list goes by RECID alone, since periods are on file without client and year too.
+    periods_.BeforePost = [this] {
+      for (const char* column : {"REF_NO", "YEAR"}) periods_.Set(column, tbl1.Get(column));
+      return true;
+    };
     periods_.SetReadOnly(session.DBReadOnly);
     periods_.Open();
     Fields().AddRows("FEDEDAYS", &periods_);
@@ -75,7 +80,8 @@ class TfrmForEarningDeductions : public TfrmDataEntry {
   /// The row is saved at once, so that periods can be linked to it; Cancel takes both away again.
   void DefaultAdd(Row& row) override {
     database->Together([&] {
-      row.Set("RECID", database->NextNumber("FE_DED", "RECID"));
+      // Periods may have outlived their deduction, and would count for the next one with its number.
+      row.Set("RECID", std::max(database->NextNumber("FE_DED", "RECID"), database->NextNumber("FEDEDAYS", "RECID")));
       row.Set("QUAL", false);
       tbl1.Post();
     });

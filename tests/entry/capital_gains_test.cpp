@@ -1,6 +1,7 @@
 #include "common/session.h"
 #include "entry/income/chargeable_assets.h"
 #include "entry/reliefs/foreign_earnings.h"
+#include "platform/forms/grid.h"
 #include "tests/support/window_fixture.h"
 
 TEST(CapitalGains, LossesAndTheSplitOfAnAsset) {
@@ -112,6 +113,19 @@ TEST_F(CapitalGainsTest, CancelledForeignEmploymentLeavesNoPeriods) {
   EXPECT_EQ(RowsOf("FE_DED").size(), 1u);
   Click("bbtnCancel");
   EXPECT_TRUE(RowsOf("FE_DED").empty());
+}
+
+TEST_F(CapitalGainsTest, PeriodsAbroadAreTheClientsAndNoneIsInherited) {
+  database->Append("FEDEDAYS", {{"RECID", 1}, {"DEPDATE", QDate(2004, 1, 1)}, {"ARRDATE", QDate(2004, 7, 1)}});
+  Open("TfrmForEarningDeductions");
+  Click("sbtnSummaryAdd");
+  QAbstractItemModel* periods = window->findChild<QStackedWidget*>("sheets")->findChild<Grid*>()->model();
+  periods->setData(periods->index(0, 0), "01/02/2004");
+  periods->setData(periods->index(0, 1), "12/05/2004");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("FE_DED").at(0).Integer("NOQUALDAYS"), 100);
+  ASSERT_EQ(RowsOf("FEDEDAYS").size(), 1u);
+  EXPECT_EQ(RowsOf("FEDEDAYS")[0].Integer("RECID"), 2);
 }
 
 TEST_F(CapitalGainsTest, DividendsAreLookedUp) {
