@@ -20,6 +20,8 @@ constexpr int kRegistryDeflated = 20, kSize = 36;
 
 constexpr qint64 kChunk = 4096;
 constexpr qint64 kBestRatio = 1032;  // that deflating can reach
+// Many times the largest client. A small file can claim a thousand times its size, and all of that would be in memory.
+constexpr qint64 kMostBytes = 20'000'000;
 constexpr int kLongestText = 255;
 
 using Done = std::function<void(qint64)>;
@@ -87,6 +89,7 @@ QByteArray Deflate(QByteArrayView source, TFileCompressionLevel level, const Don
 /// The first `size` bytes that `source` stands for; nothing when it has no such many. Memory is taken as they come.
 std::optional<QByteArray> Read(QByteArrayView source, qint64 size, bool isDeflated, const Done& done) {
   if (size < 0 || size > source.size() * (isDeflated ? kBestRatio : 1)) return {};
+  if (size > kMostBytes) Fail("The archive unpacks to more than a client can be.");
   if (!isDeflated) {
     done(size);
     return source.first(size).toByteArray();
@@ -186,7 +189,9 @@ TZLBEntry TZLBArchive::Named(const QString& entryName) const {
 void TZLBArchive::AddStream(const QString& entryName, const QByteArray& source) {
   TZLBEntry entry = Named(entryName);
   if (IndexOfEntry(entry.Path + entry.Name) >= 0) Fail("File already exists");
-  if (data_.size() + source.size() > std::numeric_limits<qint32>::max()) Fail("The archive would become too large.");
+  if (source.size() > kMostBytes || data_.size() + source.size() > std::numeric_limits<qint32>::max()) {
+    Fail("The archive would become too large.");
+  }
   const QByteArray deflated = Deflate(source, CompressionLevel, Step("Updating " + entryName, source.size()));
   entry.Stored = deflated.size() >= source.size();
   const QByteArray& stored = entry.Stored ? source : deflated;

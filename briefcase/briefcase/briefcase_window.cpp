@@ -97,9 +97,9 @@ void TfrmBriefcase::ImportClick() {
   dialog.setNameFilters({kXmlFiles, kArchives});
   if (!Ask(dialog)) return;
   const Briefcase briefcase = LoadBriefcase(dialog.selectedFiles().first(), edition_);
-  const QStringList refusedValues = Unpack(*database_, briefcase);
-  log_->setPlainText("Left empty:\n" + refusedValues.join('\n'));
-  log_->setVisible(!refusedValues.isEmpty());
+  const QStringList lostValues = Unpack(*database_, briefcase);
+  log_->setPlainText("Left empty or cut:\n" + lostValues.join('\n'));
+  log_->setVisible(!lostValues.isEmpty());
   clients_->Refresh();
   clients_->FindKey({briefcase.refNo});
   ShowMessage("Complete");

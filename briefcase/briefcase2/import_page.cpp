@@ -7,14 +7,7 @@
 namespace {
 
 // What a line knows of its file.
-constexpr int kPath = Qt::ToolTipRole, kRefNo = Qt::UserRole, kYearsEmptied = Qt::UserRole + 1;
-
-/// How many years an import would leave without rows. Of several files of one client those that empty most go first, or
-/// a later export would wipe out the year that an archive has just brought back.
-int YearsEmptiedBy(const Briefcase& briefcase) {
-  if (briefcase.years.isEmpty()) return std::numeric_limits<int>::max();
-  return int(briefcase.years.size() - briefcase.YearsHeld().size());
-}
+constexpr int kPath = Qt::ToolTipRole, kRefNo = Qt::UserRole;
 
 }  // namespace
 
@@ -61,7 +54,6 @@ void ImportPage::ListFile(const QString& path) {
   auto* file = new QTreeWidgetItem(files_, {briefcase.refNo});
   file->setData(0, kPath, path);
   file->setData(0, kRefNo, briefcase.refNo);
-  file->setData(0, kYearsEmptied, YearsEmptiedBy(briefcase));
   for (const QString& year : briefcase.years.isEmpty() ? QStringList("All Years") : briefcase.years) {
     new QTreeWidgetItem(file, {year});
   }
@@ -94,20 +86,25 @@ void ImportPage::FileDblClick(const QTreeWidgetItem* node) {
 
 void ImportPage::Choose(const QTreeWidgetItem* file) {
   auto* line = new QListWidgetItem(file->text(0));
-  for (const int role : {kPath, kYearsEmptied}) line->setData(role, file->data(0, role));
+  for (const int role : {kPath, kRefNo}) line->setData(role, file->data(0, role));
   selected_->addItem(line);
 }
 
 void ImportPage::ImportClick() {
   if (!database_) return ShowMessage("No Database selected");
   if (overwrites_ && !AskYesNo("Are you sure you wish to overwrite the clients data on the database ?")) return;
-  QList<QListWidgetItem*> lines = selected_->findItems({}, Qt::MatchStartsWith);
-  std::ranges::stable_sort(lines, std::greater(), [](auto* line) { return line->data(kYearsEmptied).toInt(); });
+  QMap<QString, QStringList> pathsByClient;
+  for (const QListWidgetItem* line : selected_->findItems({}, Qt::MatchStartsWith)) {
+    pathsByClient[line->data(kRefNo).toString()] << line->data(kPath).toString();
+  }
+  const QList<QStringList> clients = pathsByClient.values();
+  const auto importClient = [&](int client) {
+    QStringList names;
+    for (const QString& path : clients[client]) names << QFileInfo(path).fileName();
+    Attempt(names.join(", "), [&] { leftOut_ += Unpack(*database_, LoadOldestFirst(clients[client])); });
+  };
   const bool isDone =
-      Run(int(lines.size()), "Do you want to stop the importing of clients at this time?", [&](int line) {
-        const QString path = lines[line]->data(kPath).toString();
-        Attempt(QFileInfo(path).fileName(), [&] { leftOut_ += Unpack(*database_, LoadBriefcase(path)); });
-      });
+      Run(int(clients.size()), "Do you want to stop the importing of clients at this time?", importClient);
   ListClients();
   if (isDone && leftOut_.isEmpty()) ShowMessage("Done");
   TellWhoWasLeftOut("Not imported:");

@@ -21,23 +21,29 @@ struct Briefcase {
   QStringList years;  // none: all of them
   pugi::xml_document document;
 
-  /// The tax years in which it has rows: not every one of `years` needs to be among them.
+  /// The tax years in which it has rows: not every one of `years` needs to be among them. Those of ROSDATA and CARRY
+  /// don't count, since they may outlive their year.
   QSet<QString> YearsHeld() const;
 };
 
-/// The tables that travel with a client, sorted: all of his, but for the practice's own notes and copies of tables.
+/// The tables that travel with a client, sorted: all of his and CARRY, but for the practice's own notes and copies of
+/// tables.
 QStringList BriefcaseTables(const Database& database);
-/// Those of them that have a tax year.
+/// Those of them that have a column YEAR: what deleting a year takes away.
 QStringList BriefcaseTablesWithYears(const Database& database);
 
-/// Tables without a year come along whatever the years. A table that can't be read whole is an error that names it.
+/// The client as he is at one moment. Tables without a year come along whatever the years. A table that can't be read
+/// whole is an error that names it.
 Briefcase Pack(Database& database, const QString& refNo, const QStringList& years = {},
                const Edition& edition = kPersonalTax);
 
 /// The client, or these years of his, become what the briefcase holds: whole or not at all. A briefcase of some years
 /// fills a table without a year only where he has no rows. Refuses a client who is open. Answers a line for each value
-/// that its column couldn't take, and that was left empty.
+/// that its column couldn't take, and that was left empty or cut.
 QStringList Unpack(Database& database, const Briefcase& briefcase);
+/// The same with several briefcases of one client, as if they were one: each year comes from the latest that holds it,
+/// and what has no year from the last.
+QStringList Unpack(Database& database, std::span<const Briefcase> oldestFirst);
 
 /// Within a change, so that nobody can open the client before it is over.
 void RefuseOpenClient(Database& database, const QString& refNo);

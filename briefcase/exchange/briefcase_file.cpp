@@ -77,6 +77,17 @@ Briefcase LoadBriefcase(const QString& path, const Edition& edition) {
   return briefcase;
 }
 
+std::vector<Briefcase> LoadOldestFirst(QStringList paths) {
+  // The number in a name only settles a tie: the first file may have been replaced since the second was saved.
+  std::ranges::sort(paths, {}, [](const QString& path) {
+    const QFileInfo file(path);
+    return std::pair(file.lastModified(), file.completeBaseName());
+  });
+  std::vector<Briefcase> briefcases;
+  for (const QString& path : paths) briefcases.push_back(LoadBriefcase(path));
+  return briefcases;
+}
+
 QString ProposedFileName(const QString& refNo, const Edition& edition) {
   static const QRegularExpression dropped(R"(['/\\:*?<>|])");
   return QString("%1-%2.xml").arg(edition.BriefcaseRootName, QString(refNo).remove(dropped).replace('"', '-'));

@@ -9,6 +9,8 @@ QString TextOf(const Briefcase& briefcase);
 void SaveBriefcase(const Briefcase& briefcase, const QString& path);
 /// Either kind. An error when the file is damaged, or no briefcase of this edition.
 Briefcase LoadBriefcase(const QString& path, const Edition& edition = kPersonalTax);
+/// Several files in the order in which they were saved.
+std::vector<Briefcase> LoadOldestFirst(QStringList paths);
 
 /// What the dialog proposes for one client.
 QString ProposedFileName(const QString& refNo, const Edition& edition);

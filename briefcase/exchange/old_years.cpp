@@ -1,6 +1,7 @@
 #include "briefcase/exchange/old_years.h"
 
 #include "briefcase/exchange/briefcase_file.h"
+#include "common/periods_abroad.h"
 #include "platform/fail.h"
 #include "platform/tables/sql.h"
 
@@ -32,6 +33,7 @@ namespace {
 
 void DeleteYearsOf(Database& database, const std::optional<QString>& refNo, const QStringList& years) {
   if (years.isEmpty()) return;
+  ClaimLoosePeriodsAbroad(database, refNo);
   for (const QString& table : BriefcaseTablesWithYears(database)) DeleteRowsOf(database, table, refNo, years);
 }
 

@@ -89,7 +89,7 @@ void Journal::Open() {
 
 bool Journal::Lock(int patience) {
   for (;; Open()) {
-    if (!file_ || !file_->CanWrite()) Fail(u"The folder of the tables can only be read."_qs);
+    if (!CanBegin()) Fail(u"The folder of the tables can only be read."_qs);
     if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
     // The lock of a journal that somebody has deleted keeps nobody away.
     if (!file_->WasReplaced()) break;
@@ -224,7 +224,7 @@ void Journal::PlayBack(qint64 start) {
 }
 
 void Journal::CleanUp() {
-  if (Depth() > 0 || !file_ || !file_->CanWrite()) return;
+  if (Depth() > 0 || !CanBegin()) return;
   try {
     if (file_->WasReplaced()) Open();
     Head head;

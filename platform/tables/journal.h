@@ -12,6 +12,8 @@ class Journal {
  public:
   Journal(const QString& folder, const SessionList& sessions);
 
+  /// False for whoever may only read the folder.
+  bool CanBegin() const { return file_ && file_->CanWrite(); }
   /// Changes that begin inside another one belong to it. Undone alone, they leave it going.
   void Begin();
   void End();

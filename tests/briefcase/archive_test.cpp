@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 #include "briefcase/archive/zlb_archive.h"
 #include "platform/files/save.h"
@@ -60,6 +61,20 @@ TEST_F(Archive, SaysWhatItCannotDo) {
   EXPECT_EQ(ErrorOf([&] { archive.OpenArchive(path + "x"); }), "Archive file not found");
   archive.CreateArchive(folder.filePath("gone/b.PTB"));
   EXPECT_NE(ErrorOf([&] { archive.AddStream("other", "text"); }), "");
+}
+
+TEST_F(Archive, NeitherTakesNorUnpacksMoreThanAClientCanBe) {
+  const QByteArray zeros(532 * 40'000, 0);
+  EXPECT_EQ(ErrorOf([&] { archive.AddStream("zeros", zeros); }), "The archive would become too large.");
+
+  // The same zeros as the registry of 40,000 entries.
+  const QByteArray body = qCompress(zeros).mid(4);
+  QByteArray trailer(36, 0);
+  qToLittleEndian(quint32(crc32(0, reinterpret_cast<const Bytef*>(body.data()), uInt(body.size()))), trailer.data());
+  qToLittleEndian(40'000, trailer.data() + 4);
+  trailer[20] = true;
+  SaveFile(path, body + trailer);
+  EXPECT_EQ(ErrorOf([&] { archive.OpenArchive(path); }), "The archive unpacks to more than a client can be.");
 }
 
 TEST_F(Archive, BelievesNoDamagedFile) {

@@ -1,6 +1,8 @@
 #include "briefcase/exchange/briefcase_file.h"
 #include "briefcase/exchange/old_years.h"
+#include "common/client_tables.h"
 #include "platform/files/save.h"
+#include "platform/tables/session_list.h"
 #include "platform/tables/sql.h"
 #include "platform/tables/table_file.h"
 #include "tests/briefcase/briefcase_fixture.h"
@@ -17,6 +19,13 @@ struct Exchange : BriefcaseFixture {
     return QFileInfo(SaveBriefcaseIn(files.path(), Pack(*database, client, years))).fileName();
   }
 };
+
+/// The one column of a query's rows: "a, b".
+QString Listed(Database& database, const QString& sql) {
+  QStringList values;
+  for (const auto rows = Select(database, sql); !rows->Eof(); rows->Next()) values << rows->Current().Get(0).Text();
+  return values.join(", ");
+}
 
 TEST_F(Exchange, BringsAClientBackAsHeWasAndLeavesTheRest) {
   SaveFile(folder + "/_QSQL1.DBF", "no table at all");
@@ -55,8 +64,8 @@ TEST_F(Exchange, DrawsNumbersThatNobodyHas) {
     return "<Records><REF_NO>B1</REF_NO><YEAR>2003</YEAR><RECID>" + number + "</RECID></Records>";
   };
   for (int time = 0; time < 2; ++time) {
-    Import("<PTBriefCase REFNO='B1  '><fededays.dbf>" + row("7") + row("7") + row("0") + "</fededays.dbf><FE_DED.DBF>" +
-           row("7") + "</FE_DED.DBF></PTBriefCase>");
+    Import("<PTBriefCase REFNO='B1  ' YEARS='2003'><fededays.dbf>" + row("7") + row("7") + row("") +
+           "</fededays.dbf><FE_DED.DBF>" + row("7") + "</FE_DED.DBF></PTBriefCase>");
   }
   const auto numbers = [&](const QString& table) {
     return SelectValue(*database, "SELECT group_concat(CAST(RECID AS INT)) FROM " + table).Text();
@@ -80,6 +89,84 @@ TEST_F(Exchange, TakesOnlyTheRowsOfItsClientAndYears) {
   EXPECT_EQ(SelectValue(*database, "SELECT count(*) FROM ACCESS WHERE USERID = 'EVE'").Integer(), 0);
 }
 
+TEST_F(Exchange, NamesATextThatIsCut) {
+  const QByteArray text = TextOf(Pack(*database, "A123")).toUtf8();
+  const QByteArray longest((*database->ColumnsOf("P_SALPEN"))[database->ColumnsOf("P_SALPEN")->At("EMPLOY")].width,
+                           'x');
+  EXPECT_EQ(Import(QByteArray(text).replace("Old Mill", longest + "  ")), QStringList());
+  EXPECT_EQ(Import(QByteArray(text).replace("Old Mill", longest + "y")),
+            QStringList("A123, P_SALPEN.DBF: EMPLOY was cut after \"" + longest + '"'));
+}
+
+TEST_F(Exchange, TakesEachYearFromTheLatestBriefcaseThatHoldsIt) {
+  database->Append("TRADE", {{"REF_NO", "A123"}, {"YEAR", "2003"}, {"ACCID", 2}});
+  database->Append("ROSDATA", {{"REF_NO", "A123"}, {"TAXYR", "2003"}});
+  std::vector<Briefcase> briefcases;
+  briefcases.push_back(Pack(*database, "A123"));
+  const QStringList of2003 = OnFile("A123").filter("YEAR=2003");
+  DeleteYears(*database, {"2003"});
+  Execute(*database, "UPDATE TRADE SET COMP_NAM = 'Later', ACCID = 2");
+  Execute(*database, "UPDATE GENINFO SET ADDRESS = 'Cork'");
+  const QStringList expected = OnFile("A123") + of2003;
+  database->Append("CARRY", {{"REF_NO", "A123"}, {"YEAR", "2003"}, {"STATUS", false}});
+  briefcases.push_back(Pack(*database, "A123"));
+  briefcases.push_back(Pack(*database, "A123", {"2002", "2003"}));
+
+  TestDatabase other;
+  other.AddClient("A123", "2005");
+  Unpack(*other, briefcases);
+  EXPECT_TRUE(std::ranges::is_permutation(RowsOnFile(*other, "A123"), expected));
+  EXPECT_EQ(Listed(*other, "SELECT count(DISTINCT ACCID) FROM TRADE"), "2") << "each file counts for itself";
+}
+
+TEST_F(Exchange, AYearTakesItsAnswersForRosAndItsCarryAlong) {
+  const TestDatabase other;
+  for (const char* year : {"2003", "2004"}) {
+    database->Append("ROSDATA", {{"REF_NO", "A123"}, {"TAXYR", year}, {"DOUBTDET", "ours"}});
+    other->Append("ROSDATA", {{"REF_NO", "A123"}, {"TAXYR", year}, {"DOUBTDET", "theirs"}});
+    database->Append("CARRY", {{"REF_NO", "A123"}, {"YEAR", year}, {"STATUS", true}});
+  }
+  const QString file = files.filePath(Save("A123", {"2003"}));
+  Unpack(*other, LoadBriefcase(file));
+  EXPECT_EQ(Listed(*other, "SELECT DOUBTDET FROM ROSDATA ORDER BY TAXYR"), "ours, theirs");
+  EXPECT_EQ(Listed(*other, "SELECT YEAR FROM CARRY"), "2003");
+  DeleteArchivedYears(*database, file);
+  EXPECT_EQ(Listed(*database, "SELECT TAXYR FROM ROSDATA"), "2003, 2004");
+  EXPECT_EQ(Listed(*database, "SELECT YEAR FROM CARRY"), "2004");
+}
+
+TEST_F(Exchange, PeriodsAbroadWithoutClientFollowTheirDeduction) {
+  for (const auto& [client, year, number] :
+       {std::tuple("A123", "2003", 0), {"A123", "2004", 1}, {"A1234", "2003", 2}}) {
+    database->Append("FE_DED", {{"REF_NO", client}, {"YEAR", year}, {"RECID", number}});
+    database->Append("FEDEDAYS", {{"RECID", number}, {"QUALDAY", 10 + number}});
+  }
+  const char* const days = "SELECT QUALDAY FROM FEDEDAYS ORDER BY QUALDAY";
+  const TestDatabase other;
+  other->Append("FE_DED", {{"REF_NO", "B1"}, {"YEAR", "2003"}, {"RECID", 0}});
+  Unpack(*other, Pack(*database, "A123", {"2003"}));
+  EXPECT_EQ(Listed(*other, "SELECT F.REF_NO FROM FEDEDAYS JOIN FE_DED F USING (RECID)"), "A123");
+  EXPECT_EQ(Listed(*other, days), "10");
+
+  Unpack(*database, Pack(*database, "A123"));
+  EXPECT_EQ(Listed(*database, days), "10, 11, 12");
+  DeleteYears(*database, {"2003"});
+  EXPECT_EQ(Listed(*database, days), "11");
+  Execute(*database, "UPDATE FEDEDAYS SET REF_NO = '', YEAR = ''");
+  DeleteClientData(*database, "A123");
+  EXPECT_EQ(Listed(*database, days), "");
+}
+
+TEST_F(Exchange, ExportsNothingInTheMiddleOfSomebodysChange) {
+  // The lock is that of an open file, so another one in this process stands for another workstation.
+  const SessionList sessions(folder);
+  Journal journal(folder, sessions);
+  const JournalChange change(journal);
+  Database::SetWaiter([](auto&, auto&) { return false; });
+  const auto forget = qScopeGuard([] { Database::SetWaiter({}); });
+  EXPECT_TRUE(ErrorOf([&] { Pack(*database, "A123"); }).startsWith("The tables are being changed by"));
+}
+
 TEST_F(Exchange, ChangesNothingWhenItFails) {
   const Briefcase briefcase = Pack(*database, "A123");
   database.AddClient("A123", "2005");
@@ -89,6 +176,8 @@ TEST_F(Exchange, ChangesNothingWhenItFails) {
     EXPECT_EQ(ErrorOf([&] { Import(text); }), "This is not a Nimbra Briefcase file");
   }
   EXPECT_EQ(ErrorOf([&] { Import("<PTBriefCase REFNO='A123'/>"); }), "The briefcase holds nothing of client A123.");
+  EXPECT_EQ(ErrorOf([&] { Import(TextOf(briefcase).toUtf8().replace("GENINFO", "LOST")); }),
+            "The briefcase lacks the name and address (GENINFO) of client A123.");
   {
     const Colleague editing(folder, "TRADE");
     EXPECT_NE(ErrorOf([&] { Unpack(*database, briefcase); }), "");

@@ -158,6 +158,31 @@ TEST_F(Administrator, ArchivesAYearAndBringsItBack) {
   EXPECT_EQ(OnFile("A123"), before);
 }
 
+TEST_F(Administrator, ImportsTheLaterOfTwoFilesWhateverItsNumber) {
+  const auto save = [&](const QStringList& years, int daysAgo) {
+    QFile file(SaveBriefcaseIn(files.path(), Pack(*database, "A123", years)));
+    ASSERT_TRUE(file.open(QFile::Append));
+    file.setFileTime(QDateTime::currentDateTime().addDays(-daysAgo), QFile::FileModificationTime);
+  };
+  const auto expectAllToRestore = [&] {
+    const QStringList latest = OnFile("A123");
+    Execute(*database, "DELETE FROM TRADE");
+    GoTo("optImport");
+    Click("bbtnSelectAllImport");
+    messages.Answer(true);
+    EXPECT_EQ(Told("bbtnImport").last(), "Done");
+    EXPECT_EQ(OnFile("A123"), latest);
+  };
+  save({}, 3);
+  Execute(*database, "UPDATE TRADE SET COMP_NAM = 'Second'");
+  save({"2004"}, 2);
+  expectAllToRestore();
+  Execute(*database, "UPDATE TRADE SET COMP_NAM = 'Third'");
+  save({}, 1);
+  ASSERT_EQ(Files().size(), 2) << "it has replaced the first";
+  expectAllToRestore();
+}
+
 TEST_F(Administrator, BatchDeleteSparesWhoIsOpenOrNew) {
   GoTo("optExportDelete");
   Click("bbtnSelectAllExport");
