@@ -1,6 +1,7 @@
 #include "common/employment.h"
 #include "computation/gathered_year.h"
 #include "facts/employments.h"
+#include "facts/property.h"
 #include "facts/reliefs.h"
 
 namespace {
@@ -31,7 +32,7 @@ const Line kIncome[] = {
      [](auto& r, auto who) { return r.caseIV.Of(who).depositInterest + r.caseIV.Of(who).loanStocks; }},
     {"Case IV: foreign income taxed here",
      [](auto& r, auto who) { return r.uk.Of(who).taxedInterest + r.foreign.Of(who).Taxed(); }},
-    {"Case IV: maintenance received", [](auto& r, auto who) { return r.maintenance.Of(who); }},
+    {"Case IV: maintenance received", [](auto& r, auto who) { return r.maintenance.Of(who).gross; }},
     {"Case IV: other income",
      [](auto& r, auto who) {
        return r.caseIV.Of(who).Total() - r.caseIV.Of(who).depositInterest - r.caseIV.Of(who).loanStocks;
@@ -55,6 +56,7 @@ const Line kTaxPaid[] = {
     {"Tax credits and withholding tax on dividends", [](auto& r, auto who) { return r.scheduleF.Of(who).tax; }},
     {"Withholding tax on professional fees", [](auto& r, auto who) { return r.trade.Of(who).withholdingTax; }},
     {"Tax deducted from Case IV income", [](auto& r, auto who) { return r.caseIV.Of(who).otherTax; }},
+    {"Tax deducted from maintenance received", [](auto& r, auto who) { return r.maintenance.Of(who).tax; }},
     {"Irish tax deducted from foreign income",
      [](auto& r, auto who) { return r.uk.Of(who).irishTax + r.foreign.Of(who).irishTax; }},
 };
@@ -73,13 +75,15 @@ double SumTradeDeductions(const IncomeRecords& records, const char* who) {
 
 /// What the year's summary of rented property claims.
 struct RentalDeductions {
-  OfCouple<double> allowances, losses;
+  OfCouple<double> allowances, losses, lossesClaimed;
 };
-RentalDeductions GatherRentalDeductions(const GatheredYear& year) {
+RentalDeductions GatherRentalDeductions(const GatheredYear& year, const TRentalTotalsRec& rents) {
   if (year.menu.CASE5 <= 0) return {};
-  const OrvoQueryPtr summary = year.client.Open("C5CAPALL");
-  const auto amount = [&](const char* column) { return summary->FieldByName(column).Number(); };
-  return {{amount("CAPALL"), amount("CAPALLSP")}, {amount("LOSS"), amount("LOSSSP")}};
+  const Row summary = year.client.FirstRow("C5CAPALL");
+  const auto loss = [&](const char* who) { return RentalLossAllowed(summary, who, rents.Of(who).income); };
+  return {.allowances = {summary.Number("CAPALL"), summary.Number("CAPALLSP")},
+          .losses = {loss("SELF"), loss("SPOUSE")},
+          .lossesClaimed = {summary.Number("LOSS"), summary.Number("LOSSSP")}};
 }
 
 /// Contributions to employers' schemes: those of one employment up to a share of its pay, and all of a person's within
@@ -190,6 +194,8 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, co
   person.savingsIncome = SavingsAtStandardRate(records, who, year.Yr1());
   person.depositTax = records.caseIV.Of(who).depositTax;
   person.standardRateOnly = std::min(trade.developmentLand, profit);
+  person.tradeLossesCut = trade.lossesCut;
+  person.rentalLossesCut = rental.lossesClaimed.Of(who) - rental.losses.Of(who);
   person.crossBorderPay = records.uk.Of(who).crossBorderPay;
   person.taxedAbroad = records.uk.Of(who).taxedAbroad;
   std::ranges::copy(records.foreign.Of(who).taxedAbroad, std::back_inserter(person.taxedAbroad));
@@ -199,7 +205,7 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, co
 
 void GatherIncomeAndDeductions(GatheredYear& year) {
   const IncomeRecords records = GatherIncomeRecords(year.menu, year.client.database);
-  const RentalDeductions rental = GatherRentalDeductions(year);
+  const RentalDeductions rental = GatherRentalDeductions(year, records.rents);
   AddLines(year, records, kIncome, year.situation.income);
   FillPerson(year, year.situation.self, "SELF", records, rental);
   if (year.withSpouse)

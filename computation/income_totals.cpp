@@ -7,6 +7,7 @@
 #include "facts/abroad.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
+#include "facts/maintenance.h"
 #include "facts/trades.h"
 
 namespace {
@@ -61,12 +62,14 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
   return totals;
 }
 
-/// Losses are used up to the profit; a balancing charge raises it.
+/// Losses are used up to the profit, which a balancing charge raises; those brought forward come after the allowances.
 void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double lossesOfYear) {
   trade.balancingCharge = std::max(0.0, -netAllowances);
-  const double profit = std::max(0.0, trade.adjustedProfit - trade.apportionedAway + trade.balancingCharge);
-  const double forward = std::min(profit, lossesForward);
-  trade.lossesUsed += forward + std::min(profit - forward, lossesOfYear);
+  const double profit = trade.adjustedProfit - trade.apportionedAway;
+  const double forward = std::min(std::max(0.0, profit - trade.capitalAllowances), lossesForward);
+  const double used = forward + std::min(std::max(0.0, profit + trade.balancingCharge - forward), lossesOfYear);
+  trade.lossesUsed += used;
+  trade.lossesCut = lossesForward + lossesOfYear - used;
 }
 
 OfCouple<IncomeBySchedule> IncomeOfYear(const ClientYear& client, TMenuRec menu) {
@@ -289,15 +292,15 @@ double SumRemittedBik(RowsRef remittances, const QString& who) {
   return SumByOwner(benefits, remittances, who);
 }
 
-OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database) {
+OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database) {
   if (menu.MAINTREC <= 0) return {};
   const TMarStatRec marStat = LoadMarStatRec(ClientYearOf(menu, database));
-  const double afterTax = 1 - LoadLiaParaRec(menu.YEAR, database).STAND_RATE;
-  const auto gross = [&](double amount, const QString& paidGross, const QString& receivedGross) {
-    return paidGross == "Y" || receivedGross == "Y" ? amount : amount / afterTax;
+  const double rate = LoadLiaParaRec(menu.YEAR, database).STAND_RATE;
+  const auto figures = [&](const char* who) {
+    const ReceivedMaintenance received = MaintenanceReceivedBy(who, marStat);
+    return MaintenanceFigures{received.Gross(rate), received.Tax(rate)};
   };
-  return {gross(marStat.MAN_REC, marStat.MAINT1, marStat.REC_MAINT),
-          gross(marStat.MANSPREC, marStat.SPMAINT1, marStat.REC_SPMAI1)};
+  return {figures("SELF"), figures("SPOUSE")};
 }
 
 IncomeRecords GatherIncomeRecords(const TMenuRec& menu, const QString& database) {
@@ -324,8 +327,8 @@ OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& dat
         .caseI_II = r.trade.Of(who).adjustedProfit,
         .caseIII =
             r.untaxedIrish.Of(who) + r.uk.Of(who).Untaxed() + r.foreign.Of(who).Untaxed() + r.remittances.Of(who),
-        .caseIV =
-            r.caseIV.Of(who).Total() + r.uk.Of(who).taxedInterest + r.foreign.Of(who).Taxed() + r.maintenance.Of(who),
+        .caseIV = r.caseIV.Of(who).Total() + r.uk.Of(who).taxedInterest + r.foreign.Of(who).Taxed() +
+                  r.maintenance.Of(who).gross,
         .caseV = r.rents.Of(who).income,
         .scheduleE = r.scheduleE.Of(who).income + r.scheduleE.Of(who).lumpSums + r.scheduleE.Of(who).Benefits(),
         .scheduleF = r.scheduleF.Of(who).distributions};

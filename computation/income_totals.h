@@ -28,6 +28,7 @@ struct TradeFigures {
   double apportionedAway = 0;    // the part of the profit that isn't declared for the year
   double developmentLand = 0;    // part of the profit that comes from residential development land
   double lossesUsed = 0;         // against the profit, and then against other income
+  double lossesCut = 0;          // claimed against more profit than there is
   double significantBuildings = 0;
 };
 using TTradeTotalsRec = OfCouple<TradeFigures>;
@@ -101,6 +102,11 @@ struct CaseIVFigures {
 };
 using TCaseIVTotalsWithAnnuitiesRec = OfCouple<CaseIVFigures>;
 
+struct MaintenanceFigures {
+  double gross = 0;
+  double tax = 0;  // that the payer kept back
+};
+
 struct RentalFigures {
   double income = 0;  // after the exemption of leased farm land, not below 0
 };
@@ -138,8 +144,7 @@ TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const 
 /// What a person not domiciled here brought into the country: income, and benefits in kind. From the REMIT rows.
 double SumRemittedIncome(RowsRef remittances, const QString& who);
 double SumRemittedBik(RowsRef remittances, const QString& who);
-/// Maintenance received, as gross amounts: what came after tax is raised by the standard rate.
-OfCouple<double> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database);
+OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database);
 
 /// All of these together.
 struct IncomeRecords {
@@ -149,7 +154,7 @@ struct IncomeRecords {
   TForeignIncomeTotalsRec foreign;
   OfCouple<double> remittances;
   TCaseIVTotalsWithAnnuitiesRec caseIV;
-  OfCouple<double> maintenance;
+  OfCouple<MaintenanceFigures> maintenance;
   TRentalTotalsRec rents;
   TScheduleETotalsRec scheduleE;
   TScheduleFTotalsWithSharesRec scheduleF;

@@ -47,6 +47,8 @@ struct TaxPerson {
   double film = 0;
   double savingsIncome = 0;  // from deposits and policies, as far as it is never above the standard rate
   double standardRateOnly = 0;
+  double tradeLossesCut = 0;  // claimed, but above the income that they can go against
+  double rentalLossesCut = 0;
   double depositTax = 0;
   bool depositTaxRefundable = false;
   std::vector<TaxedAbroad> taxedAbroad;

@@ -9,3 +9,14 @@ bool IsTaxableRent(const Row& row) { return !HasRentARoomRelief(row) && !IsEarly
 bool IsLand(const Row& row) { return row.Text("TYPE") == "Land" || row.Text("TYPE") == "Farm Land"; }
 bool IsExemptFarmLease(const Row& row) { return row.Text("FL_EXEM") == "Y"; }
 bool IsJointFarmLease(const Row& row) { return IsExemptFarmLease(row) && row.Text("SELF") == "Joint"; }
+
+bool HasRentalClaims(const Row& summary) {
+  return std::ranges::any_of(QStringList{"EXUSE", "EXOTH", "CAPALL", "CYC", "LOSS"}, [&](const QString& claim) {
+    return summary.Number(claim) != 0 || summary.Number(claim + "SP") != 0;
+  });
+}
+
+double RentalLossAllowed(const Row& summary, const QString& who, double rents) {
+  const QString person = who == "SPOUSE" ? "SP" : "";
+  return std::min(summary.Number("LOSS" + person), std::max(0.0, rents - summary.Number("EXUSE" + person)));
+}

@@ -18,3 +18,9 @@ bool IsLand(const Row& row);
 bool IsExemptFarmLease(const Row& row);
 /// The exemption is a person's, so such a row gets none.
 bool IsJointFarmLease(const Row& row);
+
+// The row of C5CAPALL, the year's summary of all properties.
+/// Allowances or losses, of either spouse. Tables of older releases have the claims in the properties' rows instead.
+bool HasRentalClaims(const Row& summary);
+/// What counts of the loss that "SELF" or "SPOUSE" claims: it goes only against the rents that the allowances leave.
+double RentalLossAllowed(const Row& summary, const QString& who, double rents);

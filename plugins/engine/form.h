@@ -57,6 +57,7 @@ struct YearRules {
   /// Distributions stand with their tax credits, patent royalties among them; shares in lieu are not asked for.
   bool asksTaxCredits = false;
 
+  bool refersToWelfareSchedule = false;
   bool attachesEveryLumpSum = false;
   bool asksShareOptions = false;
 

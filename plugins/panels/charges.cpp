@@ -1,4 +1,3 @@
-#include "plugins/panels/figures.h"
 #include "plugins/panels/panels.h"
 
 namespace scanned {
@@ -16,6 +15,11 @@ void FillCovenants(PageRun& run) {
                   deed.Get(deed.Text("RELATION") == "Other" ? "RELATION" : "RELAT")};
   });
   run.Set(kCovenanted, SumByPerson(deeds, "AMOUNT"));
+}
+
+/// What was paid after tax at the standard rate, before it.
+double GrossOf(double paid, bool wasPaidGross, double standardRate) {
+  return wasPaidGross || standardRate >= 1 ? paid : paid / (1 - standardRate);
 }
 
 /// Names the payee when only one of the two pays. Answers the amounts before tax.
@@ -48,6 +52,7 @@ void FillCharges(PageRun& run) {
       gross = gross + covenants;
       kind += QString(",") + kCovenantNote;
       run.Raise(Schedule::DeedsOfCovenant);
+      run.Raise(Schedule::OtherCharges, !maintenance.IsZero());  // the rest of the amount
     }
   }
   run.Set("P530_TOP", kind);

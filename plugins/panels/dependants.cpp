@@ -77,28 +77,19 @@ void FillChildren(PageRun& run) {
             incapacitated || exemption || (oneParent && !std::ranges::all_of(children, isIncapacitated)));
 }
 
-/// In whose columns the allowance for a housekeeper stands.
-std::pair<bool, bool> Claimants(const PageRun& run, const QString& person, bool hasRelatives) {
-  if (person == "Relative") return {true, false};
-  const TMarStatRec& couple = run.status;
-  if (run.rules.takesHousekeeperByRow)
-    return {person == "Self" || hasRelatives || couple.S_INC, person != "Self" || hasRelatives || couple.SP_INC};
-  return {(person == "Self" && hasRelatives) || couple.S_INC, (person == "Spouse" && hasRelatives) || couple.SP_INC};
-}
-
+/// Each is claimed in the column of the incapacitated person; for a relative, in the client's.
 void FillHousekeeper(PageRun& run) {
   const bool hasRelatives = run.Sum("P_DREL_D", "ALLOWANCE").Both() > 0;
+  const bool hasGrounds = run.rules.takesHousekeeperByRow || hasRelatives || run.status.S_INC || run.status.SP_INC;
   Couple allowance;
   for (const Row& row : run.RowsOf("HOUSE_K")) {
-    const QString person = row.Text("SELF");
-    const auto [client, spouse] = Claimants(run, person, hasRelatives);
-    if (client) allowance.self += row.Number("ALLOWANCE");
-    if (spouse) allowance.spouse += row.Number("ALLOWANCE");
+    const bool isForSpouse = row.Text("SELF") == "Spouse", isForRelative = row.Text("SELF") == "Relative";
+    if (hasGrounds || isForRelative) (isForSpouse ? allowance.spouse : allowance.self) += row.Number("ALLOWANCE");
     // Where the form has a tick for a relative, that one is enough.
     const bool isRelativeAlone =
-        person == "Relative" && !run.rules.takesHousekeeperByRow && !hasRelatives && !run.status.S_INC;
-    if (client && !isRelativeAlone) run.Mark("QRImagePermanentIncapacitySelf", true);
-    if (spouse) run.Mark("QRImagePermanentIncapacitySpouse", true);
+        isForRelative && !run.rules.takesHousekeeperByRow && !hasRelatives && !run.status.S_INC;
+    if (hasGrounds && !isRelativeAlone)
+      run.Mark(isForSpouse ? "QRImagePermanentIncapacitySpouse" : "QRImagePermanentIncapacitySelf", true);
     run.Mark("QRImageRelative", true);
   }
   run.Set("CARER_S CARER_SP", allowance);

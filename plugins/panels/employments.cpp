@@ -23,8 +23,11 @@ void FillEmployments(PageRun& run) {
   }
   const Couple welfare = run.Sum("P_SALPEN", AmountIf("PAY_AMOUNT", IsSocialWelfarePayment), Owner::AnyCase);
   run.Set("P3_14_PAYS P3_14PAYSP", welfare);
-  run.Mark("QRLlbPanel12Self", welfare.self > 0 ? "See Schedule 11.10" : "");
-  run.Mark("QRLlbPanel12Spouse", welfare.spouse > 0 ? "See Schedule 11.10" : "");
+  if (run.rules.refersToWelfareSchedule) {
+    run.Mark("QRLlbPanel12Self", welfare.self > 0 ? "See Schedule 11.10" : "");
+    run.Mark("QRLlbPanel12Spouse", welfare.spouse > 0 ? "See Schedule 11.10" : "");
+    run.Raise(Schedule::Employments, welfare.self > 0 || welfare.spouse > 0);
+  }
   run.Set("P3_17_S P3_17_SP", run.Sum("P_SALPEN", AmountIf("TAX", IsScheduleEIncome), Owner::AnyCase));
 }
 

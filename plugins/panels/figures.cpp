@@ -1,5 +1,7 @@
 #include "plugins/panels/figures.h"
 
+#include "facts/maintenance.h"
+
 namespace scanned {
 
 Couple StoreOtherIncome(PageRun& run) {
@@ -9,13 +11,9 @@ Couple StoreOtherIncome(PageRun& run) {
   return income;
 }
 
-double GrossOf(double paid, bool wasPaidGross, double standardRate) {
-  return wasPaidGross || standardRate >= 1 ? paid : paid / (1 - standardRate);
-}
-
 Couple MaintenanceReceived(const TMarStatRec& status, double standardRate) {
-  return {GrossOf(status.MAN_REC, status.MAINT1 == "Y" || status.REC_MAINT == "Y", standardRate),
-          GrossOf(status.MANSPREC, status.SPMAINT1 == "Y" || status.REC_SPMAI1 == "Y", standardRate)};
+  return {MaintenanceReceivedBy("SELF", status).Gross(standardRate),
+          MaintenanceReceivedBy("SPOUSE", status).Gross(standardRate)};
 }
 
 double LeaseLimit(const Row& property) {

@@ -9,8 +9,6 @@ namespace scanned {
 /// Development land, other earnings and other profits; it is kept in its boxes too.
 Couple StoreOtherIncome(PageRun& run);
 
-/// What was paid after tax at the standard rate, before it.
-double GrossOf(double paid, bool wasPaidGross, double standardRate);
 /// Before tax.
 Couple MaintenanceReceived(const TMarStatRec& status, double standardRate);
 

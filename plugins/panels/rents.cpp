@@ -13,13 +13,8 @@ constexpr char kSpouseSetsOff[] = "QRImageCapAllAgainstOtherIncomeYesSpouse QRIm
 
 void FillFees(PageRun& run) { run.Clear("D8_F8_S D8_F8_SP"); }
 
-void FillRents(PageRun& run) {
-  const Rows properties = run.RowsOf("PROPERTY");
-  run.List({{"LOCN_PROP PROP_TYPE ACERAGE"}, "See attached Schedule 11.2a", Schedule::LandProperty}, properties,
-           [](const Row& row) {
-             return Values{Joined(row, "AD1 AD2 AD3"), row.Get("TYPE"), IsLand(row) ? row.Get("ACERAGE") : Value()};
-           });
-
+/// From the claims in the properties' own rows, where tables of older releases have them.
+Couple NetIncomeOfProperties(const Rows& properties) {
   // A person's leases together have the largest of their limits.
   const Rows leases = RowsWith(properties, [](const Row& row) { return IsYes(row, "FL_EXEM"); });
   Couple limit;
@@ -29,19 +24,49 @@ void FillRents(PageRun& run) {
   }
   const Couple fromLeases = SumByPerson(leases, "INCOME");
   const Couple taxable = SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
-  run.Set("D7_F7_S D7_F7_SP", (taxable - SumByPerson(properties, "CY_CLAIM")).AtLeast(0));
-  const Couple allowances = SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) + SumByPerson(properties, "EXCAP_OTH");
+  return taxable - SumByPerson(properties, "CY_CLAIM");
+}
+
+Couple OfSummary(const Row& summary, const QString& column) {
+  return {summary.Number(column), summary.Number(column + "SP")};
+}
+
+Couple NetIncomeOfSummary(const Row& summary) {
+  const Couple rents = OfSummary(summary, "SUR");
+  return rents -
+         Couple{RentalLossAllowed(summary, "SELF", rents.self), RentalLossAllowed(summary, "SPOUSE", rents.spouse)};
+}
+
+void FillRents(PageRun& run) {
+  const Rows properties = run.RowsOf("PROPERTY");
+  run.List({{"LOCN_PROP PROP_TYPE ACERAGE"}, "See attached Schedule 11.2a", Schedule::LandProperty}, properties,
+           [](const Row& row) {
+             return Values{Joined(row, "AD1 AD2 AD3"), row.Get("TYPE"), IsLand(row) ? row.Get("ACERAGE") : Value()};
+           });
+
+  const Row summary = run.client.FirstRow("C5CAPALL");
+  const bool inSummary = HasRentalClaims(summary);
+  const Couple net = inSummary ? NetIncomeOfSummary(summary) : NetIncomeOfProperties(properties);
+  const Couple allowances =
+      inSummary ? OfSummary(summary, "CAPALL")
+                : SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) + SumByPerson(properties, "EXCAP_OTH");
+  run.Set("D7_F7_S D7_F7_SP", net.AtLeast(0));
   run.Set("T7_S7_S T7_S7_SP", allowances.AtLeast(0));
 }
 
 void FillRentalAllowances(PageRun& run) {
-  const auto shown = [](double amount) { return amount > 0 ? Value(amount) : Value("none"); };
-  for (const auto& [labels, column] :
-       {std::pair(+kForward, "EXCAP_PY"), {kOfYear, "EXCAP_CY"}, {kLosses, "LOSSES_FWD"}}) {
-    const Couple sum = run.Sum("PROPERTY", column);
-    run.MarkEach(labels, {shown(sum.self), shown(sum.spouse)});
-  }
-  const Couple setOff = run.Sum("PROPERTY", "EXCAP_OTH");
+  const Row summary = run.client.FirstRow("C5CAPALL");
+  const auto claimed = [&](const char* inSummary, const char* inProperties) {
+    return HasRentalClaims(summary) ? OfSummary(summary, inSummary) : run.Sum("PROPERTY", inProperties);
+  };
+  const auto show = [&](const char* labels, Couple amounts) {
+    const auto shown = [](double amount) { return amount > 0 ? Value(amount) : Value("none"); };
+    run.MarkEach(labels, {shown(amounts.self), shown(amounts.spouse)});
+  };
+  show(kForward, claimed("PY", "EXCAP_PY"));
+  show(kOfYear, claimed("CY", "EXCAP_CY"));
+  show(kLosses, claimed("LFWD", "LOSSES_FWD"));
+  const Couple setOff = claimed("EXOTH", "EXCAP_OTH");
   run.MarkYesNo(kClientSetsOff, setOff.self > 0);
   run.MarkYesNo(kSpouseSetsOff, setOff.spouse > 0);
 }

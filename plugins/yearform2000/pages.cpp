@@ -7,6 +7,7 @@ namespace {
 const YearRules kRules{.spareFigures = "",
                        .attachesEveryTrade = true,
                        .annuities = YearRules::Annuities::NotedAboveZero,
+                       .refersToWelfareSchedule = true,
                        .attachesEveryLumpSum = true,
                        .asksShareOptions = true,
                        .foreignAccountSchedules = "11.8A",

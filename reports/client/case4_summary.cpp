@@ -23,7 +23,7 @@ const Source kSources[] = {
     {"Non Exempt Patent Royalties",
      [](auto& r, auto who) { return r.caseIV.Of(who).patentRoyalties - r.caseIV.Of(who).ownPatents; }},
     {"Other Earnings", [](auto& r, auto who) { return r.caseIV.Of(who).otherEarnings; }},
-    {"Maintenance Received", [](auto& r, auto who) { return r.maintenance.Of(who); }, false},
+    {"Maintenance Received", [](auto& r, auto who) { return r.maintenance.Of(who).gross; }, false},
     {"UK Interest (Subject To Irish Tax)", [](auto& r, auto who) { return r.uk.Of(who).taxedInterest; }},
     {"Foreign Income (Subject To Irish Tax)", [](auto& r, auto who) { return r.foreign.Of(who).Taxed(); }},
     {"Annuities", [](auto& r, auto who) { return r.caseIV.Of(who).annuities; }, false},

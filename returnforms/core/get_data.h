@@ -38,7 +38,7 @@ inline ReturnQuery TAXINSPQuery("TAXINSP", nullptr, {1});
 inline ReturnQuery DISPOSALQuery("DISPOSAL", &TMenuRec::CHAR_ASSET, {1, 10});
 inline ReturnQuery TRADEQuery("TRADE", &TMenuRec::CASE1_2, {1, 2, 3, 7, 9});
 inline ReturnQuery PROPERTYQuery("PROPERTY", &TMenuRec::CASE5, {3});
-inline ReturnQuery C5CAPALLQuery("C5CAPALL", &TMenuRec::CASE5, {});
+inline ReturnQuery C5CAPALLQuery("C5CAPALL", &TMenuRec::CASE5, {3});
 inline ReturnQuery P_ITI_INQuery("P_ITI_IN", &TMenuRec::IRE_TAXED, {3, 4, 9});
 inline ReturnQuery P_UNTAXQuery("P_UNTAX", &TMenuRec::CASE3_IRE, {3});
 inline ReturnQuery HOUSE_KQuery("HOUSE_K", &TMenuRec::H_KEEPER, {3, 8});

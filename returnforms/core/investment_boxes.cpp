@@ -2,6 +2,7 @@
 
 #include "computation/allowances.h"
 #include "facts/investments.h"
+#include "facts/maintenance.h"
 #include "returnforms/core/allowance_boxes.h"
 
 namespace {
@@ -32,20 +33,7 @@ double SumReceived(const char* column, const Condition& filter, Who who) {
          SumByOwnerFiltered(column, P_INC_REQuery, filter, who);
 }
 
-struct Maintenance {
-  double received = 0;
-  bool isGross = false;  // else net of tax at the standard rate
-  bool isIncomeApplied = false;
-
-  double GrossedUp() const { return received / (1 - ReturnParam.LiaPara.STAND_RATE); }
-};
-/// Nothing for "BOTH".
-Maintenance MaintenanceOf(Who who) {
-  const TMarStatRec& status = ReturnParam.MarStat;
-  if (who == "SELF") return {status.MAN_REC, status.REC_MAINT == "Y", status.REC_MAINT2 == "Y"};
-  if (who == "SPOUSE") return {status.MANSPREC, status.REC_SPMAI1 == "Y", status.REC_SPMAI2 == "Y"};
-  return {};
-}
+ReceivedMaintenance MaintenanceOf(Who who) { return MaintenanceReceivedBy(who, ReturnParam.MarStat); }
 
 }  // namespace
 
@@ -101,31 +89,31 @@ int CountSettlementIncomes(Who who) { return CountByOwner(P_INC_SEQuery, who); }
 int CountEstateIncomes(Who who) { return CountByOwner(P_INC_ADQuery, who); }
 int CountCovenantIncomes(Who who) { return CountByOwner(P_INC_REQuery, who); }
 
-double CalcIncomeReceivedUnderDeduction(Who who) { return SumReceived("GROSS", "", who) + MaintenanceOf(who).received; }
+double CalcIncomeReceivedUnderDeduction(Who who) { return SumReceived("GROSS", "", who) + MaintenanceOf(who).amount; }
 double CalcTaxedIncomeReceived(Who who) {
-  const Maintenance maintenance = MaintenanceOf(who);
-  return SumReceived("GROSS", "TAX > 0", who) + (maintenance.isGross ? 0 : maintenance.GrossedUp());
+  return SumReceived("GROSS", "TAX > 0", who) + (MaintenanceOf(who).isNet ? CalcMaintenanceReceivedGross(who) : 0);
 }
 double CalcUntaxedIncomeReceived(Who who) {
-  const Maintenance maintenance = MaintenanceOf(who);
-  return SumReceived("GROSS", "TAX = 0", who) + (maintenance.isGross ? maintenance.received : 0);
+  return SumReceived("GROSS", "TAX = 0", who) + (MaintenanceOf(who).isNet ? 0 : CalcMaintenanceReceivedGross(who));
 }
 double CalcTaxDeductedFromIncomeReceived(Who who) {
-  const Maintenance maintenance = MaintenanceOf(who);
-  const double tax = maintenance.GrossedUp() * ReturnParam.LiaPara.STAND_RATE;
-  return SumReceived("TAX", "", who) + (maintenance.isIncomeApplied ? tax : 0);
+  return SumReceived("TAX", "", who) + CalcMaintenanceReceivedTax(who);
 }
 
+double CalcMaintenanceReceivedGross(Who who) { return MaintenanceOf(who).Gross(ReturnParam.LiaPara.STAND_RATE); }
+double CalcMaintenanceReceivedTax(Who who) {
+  if (who == "BOTH") return CalcMaintenanceReceivedTax("SELF") + CalcMaintenanceReceivedTax("SPOUSE");
+  return MaintenanceOf(who).Tax(ReturnParam.LiaPara.STAND_RATE);
+}
 bool HasMaintenanceReceived(Who who) {
   if (who == "BOTH") return GetMaintenanceReceivedSelf() + GetMaintenanceReceivedSpouse() > 0;
-  return MaintenanceOf(who).received > 0;
+  return MaintenanceOf(who).amount > 0;
 }
 double GetMaintenanceReceivedSelf() { return ReturnParam.MarStat.MAN_REC; }
 double GetMaintenanceReceivedSpouse() { return ReturnParam.MarStat.MANSPREC; }
 bool TickMaintenanceReceivedNetOfTax(Who who) {
   if (who == "BOTH") return TickMaintenanceReceivedNetOfTax("SELF") || TickMaintenanceReceivedNetOfTax("SPOUSE");
-  const Maintenance maintenance = MaintenanceOf(who);
-  return maintenance.received > 0 && !maintenance.isGross;
+  return HasMaintenanceReceived(who) && MaintenanceOf(who).isNet;
 }
 
 double SumOtherEarningsGross(Who who) { return SumByOwner("GROSS", EARNINGQuery, who); }

@@ -51,13 +51,16 @@ int CountSettlementIncomes(Who who);
 int CountEstateIncomes(Who who);
 int CountCovenantIncomes(Who who);
 
-// The same together with the maintenance that the client or the spouse receives; without it for "BOTH".
+// The same together with the maintenance that the client or the spouse receives; "BOTH" has only its tax.
+/// With the maintenance as it was received.
 double CalcIncomeReceivedUnderDeduction(Who who);
 double CalcTaxedIncomeReceived(Who who);
 double CalcUntaxedIncomeReceived(Who who);
 double CalcTaxDeductedFromIncomeReceived(Who who);
 
 // Maintenance alone
+double CalcMaintenanceReceivedGross(Who who);
+double CalcMaintenanceReceivedTax(Who who);
 bool HasMaintenanceReceived(Who who);
 double GetMaintenanceReceivedSelf();
 double GetMaintenanceReceivedSpouse();

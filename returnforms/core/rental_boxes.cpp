@@ -80,6 +80,25 @@ double SumRosRentalDesignatedArea(Who who) { return Sum("DES_AREA", kRosRentals,
 double SumRosRentalDeductions(Who who) { return CalcRosFarmLandLeaseExemption(who) + Sum(Costs, kRosRentals, who); }
 double CalcRosNetRents(Who who) { return SumRosGrossRents(who) - SumRosRentalDeductions(who); }
 
+RentalAccount RentalAccountOf(Who who) {
+  if (ReturnYear() < 2004) {
+    return {SumRentalGrossRents(who),
+            CalcRentalDeductions(who),
+            SumRentalRepairs(who),
+            SumRentalInterest(who),
+            SumRentalDesignatedAreaAllowance(who),
+            CalcRentalFarmLeaseExemption(who),
+            CalcRentalNetProfit(who),
+            Sum("S23CB", kRentals, who)};
+  }
+  return {SumRosGrossRents(who),     SumRosRentalDeductions(who),     SumRosRentalRepairs(who),
+          SumRosRentalInterest(who), SumRosRentalDesignatedArea(who), CalcRosFarmLandLeaseExemption(who),
+          CalcRosNetRents(who),      Sum("S23CB", kRosRentals, who)};
+}
+int CountPropertiesOfRentalAccount(Who who) {
+  return ReturnYear() < 2004 ? CountRentalProperties(who) : CountRosRentalProperties(who);
+}
+
 double SumRentARoomIncome(Who who) { return Sum("INCOME", IsRoomInHome, who); }
 double SumRentARoomIncomeKept(Who who) { return Sum("INCOME", HasRentARoomRelief, who); }
 bool HasRentARoomElectedOut(Who who) { return Count(AllOf(IsRoomInHome, kRosRentals), who) > 0; }
@@ -96,10 +115,12 @@ double SumPropertyExcessUsedRestricted(Who who) {
 bool HasRentalExcessAllowanceUsed(Who who) { return SumByOwner("EXCAP_OTH", PROPERTYQuery, who) > 0; }
 double SumRentalExcessAllowanceCurrentYear(Who who) { return SumByOwner("EXCAP_CY", PROPERTYQuery, who); }
 double SumRentalExcessAllowancePriorYear(Who who) {
-  const bool isUsed = SumRentalExcessUsed(who) > 0 || OfSummary("EXUSE", "EXUSESP", who) > 0;
+  const bool isUsed = HasRentalExcessAllowanceUsed(who) || SumByOwner("EXCAP_USE", PROPERTYQuery, who) > 0;
   return isUsed ? SumByOwner("EXCAP_PY", PROPERTYQuery, who) : 0;
 }
+double SumPropertyLossesClaimed(Who who) { return SumByOwner("CY_CLAIM", PROPERTYQuery, who); }
 
+bool HasRentalClaimsInSummary() { return !RowsOf(C5CAPALLQuery, HasRentalClaims).empty(); }
 double SumRentalLossesClaimedCurrentYear(Who who) { return OfSummary("CYC", "CYCSP", who); }
 double SumRentalCapitalAllowanceCurrentYear(Who who) { return OfSummary("CY", "CYSP", who); }
 double SumRentalCapitalAllowancePriorYear(Who who) { return OfSummary("PY", "PYSP", who); }

@@ -45,6 +45,16 @@ inline double CalcRosFarmLandLeaseExemption(Who who) { return CalcLettingFarmLea
 double SumRosRentalDeductions(Who who);
 double CalcRosNetRents(Who who);
 
+/// A person's rents for the ROS files and for the forms that ask for rentals. From 2004 on a room in the home is among
+/// them when its relief was given up.
+struct RentalAccount {
+  double rent, deductions, repairs, interest, designatedArea, farmLease;
+  double net;
+  double clawback;  // of section 23 relief: in neither the rent nor the net
+};
+RentalAccount RentalAccountOf(Who who);
+int CountPropertiesOfRentalAccount(Who who);
+
 // Rooms let in the home; "kept" and "elected out" are said of the relief.
 double SumRentARoomIncome(Who who);
 double SumRentARoomIncomeKept(Who who);
@@ -62,8 +72,10 @@ bool HasRentalExcessAllowanceUsed(Who who);
 double SumRentalExcessAllowanceCurrentYear(Who who);
 /// 0 unless some of the person's allowances are used at all.
 double SumRentalExcessAllowancePriorYear(Who who);
+double SumPropertyLossesClaimed(Who who);
 
 // The year's summary of a person's allowances and losses
+bool HasRentalClaimsInSummary();
 double SumRentalLossesClaimedCurrentYear(Who who);
 double SumRentalCapitalAllowanceCurrentYear(Who who);
 double SumRentalCapitalAllowancePriorYear(Who who);

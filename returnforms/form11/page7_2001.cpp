@@ -20,6 +20,10 @@ void FillPreferentialHomeLoan(PageRun& run) {
   FillPrincipalResidencePreferentialLoan(run);
 }
 
+void AskForOtherChargesSchedule(PageRun& run) {
+  if (CalcTotalChargesPaid("BOTH") > 0) run.flags.OtherCharges = true;
+}
+
 void AskForBenefitsSchedule(PageRun& run) {
   if (CountBusinessInvestmentLoans("BOTH") > 1) run.flags.BenefitsInKind = true;
 }
@@ -33,7 +37,8 @@ const BoxPanels kBoxes{
                {"Maintenance, covenants and other charges", "S2", "SP2", Fmt::None2, CalcTotalChargesPaid},
                {"Paid under deduction of tax", "S3", "", Fmt::Tick, TickChargesPaidNetOfTax},
                SeeSchedule("Details", "S4", CalcTotalChargesPaid, "See attached Schedule 11.20,11.21",
-                           &Flags::Covenants)}},
+                           &Flags::Covenants),
+               Unprinted(AskForOtherChargesSchedule)}},
     With(AmountsAs(Fmt::None2, RetirementAnnuities()),
          {SeeSchedule("Occupation", "S5", AreSeveral(CountNonPrsaRetirementAnnuities), "See Attached Schedule 11.16",
                       &Flags::RetirementAnnuities, GetRetirementAnnuityOccupation)}),

@@ -69,7 +69,8 @@ BoxPanel IncomeReceived() {
   return {.heading = "Settlements, covenants, estates and maintenance received",
           .boxes = {
               {"Kind of income", "P3_11_TYPE", "P3_11_TYPESP", Stands::Left, KindsOfIncomeReceived, 2002},
-              {"Gross income", "FR7", "FR8", Fmt::Blank2, CalcIncomeReceivedUnderDeduction, 0, 2002},
+              {"Gross income", "FR7", "FR8", Fmt::Blank2,
+               Plus(CalcIncomeReceivedUnderDeduction, CalcMaintenanceReceivedTax), 0, 2002},
               OnlyIn(2002, {"Tax deducted", "FR33", "FR33SP", Fmt::Blank3, CalcTaxDeductedFromIncomeReceived}),
               {"Received without deduction of tax", "FR7", "FR8", Fmt::Blank2, CalcUntaxedIncomeReceived, 2003},
               {"Received under deduction of tax", "FR7_TAXD", "FR8_TAXD", Fmt::Blank2, CalcTaxedIncomeReceived, 2003}}};

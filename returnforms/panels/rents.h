@@ -2,11 +2,10 @@
 
 #include "returnforms/core/figures.h"
 
-// Let property as the returns up to 2003 ask for it, with amounts to the cent.
+// Let property as Form 11 asks for it up to 2003, and Forms 12 and 12D up to 2004, with amounts to the cent.
 
 BoxPanel Rents();
 Box RentARoomClaim();
-/// Up to 2002 from the properties, in 2003 from the year's summary.
 BoxPanel RentalAllowancesAndLosses();
 
 /// From the year's summary, as the returns from 2004 on have them.

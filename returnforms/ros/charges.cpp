@@ -38,7 +38,7 @@ const std::vector<RosElement> kElements{
     {"MaintPayments",
      {
          Euro("maintpay", CalcMaintenancePaidGross),
-         Flag("mainttaxdeducted", [](Who) { return false; }),
+         Flag("mainttaxdeducted", IsMaintenancePaidNetOfTax),
          Flag("maintfirstclaim", [] { return RosAnswers().FIRSTMAINT; }),
      }},
     {"DeedCovenant",

@@ -9,15 +9,12 @@ namespace ros {
 
 namespace {
 
-double MaintenanceReceived(Who who) {
-  return who == kSpouse.who ? GetMaintenanceReceivedSpouse() : GetMaintenanceReceivedSelf();
-}
-
-/// The window for the answers has kept this one in two places.
+/// Of what was received net it was; else the answers for ROS say, whose window has kept this one in two places.
 std::optional<bool> WasMaintenanceTaxed(Who who) {
   const TROSDATA& answers = RosAnswers();
-  return If(MaintenanceReceived(who) != 0,
-            who == kSpouse.who ? answers.UIMANTAXSP || answers.MAINTDEDSP : answers.UIMANTAXSE || answers.UIOTHTAXSE);
+  const bool isAnswered =
+      who == kSpouse.who ? answers.UIMANTAXSP || answers.MAINTDEDSP : answers.UIMANTAXSE || answers.UIOTHTAXSE;
+  return If(CalcMaintenanceReceivedGross(who) != 0, TickMaintenanceReceivedNetOfTax(who) || isAnswered);
 }
 
 double CovenantTax(Who who) { return SumByOwner("TAX", P_INC_REQuery, who); }
@@ -56,7 +53,7 @@ const RosAttributes kUntaxed{
 
 const RosAttributes kOther =
     IncomeAndAnswer("covenant", SumCovenantIncome, CovenantTax) +
-    RosAttributes{Euro("maint", MaintenanceReceived), Flag("mainttaxdeduct", WasMaintenanceTaxed)} +
+    RosAttributes{Euro("maint", CalcMaintenanceReceivedGross), Flag("mainttaxdeduct", WasMaintenanceTaxed)} +
     IncomeAndAnswer("annuity", SumLoanStockInterestAndAnnuities, SumRosAnnuityTaxDeducted) +
     IncomeAndAnswer("exempt", SumRosNonOwnPatentRoyalties, RoyaltyTax) +
     IncomeAndAnswer("settlement", SumSettlementIncome, SettlementTax) + IncomeAndAnswer("other", OtherIncome, OtherTax);

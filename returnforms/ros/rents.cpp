@@ -10,29 +10,25 @@ namespace {
 /// Up to 2003 allowances against other income are restricted below this amount.
 constexpr double kRestrictedBelow = 31750;
 
-/// A person's lettings. From 2004 on a room in the home is one of them when its relief was given up.
-struct Lettings {
-  double rent, deductions, repairs, interest, designatedArea, farmLease, net;
-};
-Lettings LettingsOf(Who who) {
-  if (ReturnYear() < 2004) {
-    return {SumRentalGrossRents(who),
-            CalcRentalDeductions(who),
-            SumRentalRepairs(who),
-            SumRentalInterest(who),
-            SumRentalDesignatedAreaAllowance(who),
-            CalcRentalFarmLeaseExemption(who),
-            CalcRentalNetProfit(who)};
+/// The file of 2005 has no attribute for the clawback, and takes it with the rent.
+RentalAccount LettingsOf(Who who) {
+  RentalAccount lettings = RentalAccountOf(who);
+  if (ReturnYear() >= 2005) {
+    lettings.rent += lettings.clawback;
+    lettings.net += lettings.clawback;
   }
-  return {SumRosGrossRents(who),     SumRosRentalDeductions(who),     SumRosRentalRepairs(who),
-          SumRosRentalInterest(who), SumRosRentalDesignatedArea(who), CalcRosFarmLandLeaseExemption(who),
-          CalcRosNetRents(who)};
+  return lettings;
+}
+/// An amount among the answers for ROS takes the place of the properties' own.
+double Clawback(Who who) {
+  const double answered = who == kSpouse.who ? RosAnswers().CLAWSP : RosAnswers().CLAWSE;
+  return answered != 0 ? answered : RentalAccountOf(who).clawback;
 }
 
-double ExpensesUpToRent(const Lettings& lettings) { return std::min(lettings.rent, lettings.deductions); }
-double NetRent(const Lettings& lettings) { return std::max(0.0, lettings.net); }
+double ExpensesUpToRent(const RentalAccount& lettings) { return std::min(lettings.rent, lettings.deductions); }
+double NetRent(const RentalAccount& lettings) { return std::max(0.0, lettings.net); }
 /// What the year has no attribute for.
-std::optional<double> OtherExpenses(const Lettings& lettings) {
+std::optional<double> OtherExpenses(const RentalAccount& lettings) {
   const double named = lettings.repairs + lettings.interest + (ReturnYear() >= 2003 ? lettings.designatedArea : 0) +
                        (ReturnYear() >= 2005 ? lettings.farmLease : 0);
   return If(lettings.deductions > 0, std::max(0.0, lettings.deductions - named));
@@ -43,7 +39,7 @@ std::optional<double> RoomIncome(Who who) { return If(LetsRoom(who), SumRentARoo
 
 /// Up to 2004 a joint property counts twice.
 int CountProperties() {
-  const auto count = ReturnYear() < 2004 ? CountRentalProperties : CountRosRentalProperties;
+  const auto count = CountPropertiesOfRentalAccount;
   return count(kSelf.who) + count(kSpouse.who) - (ReturnYear() >= 2005 ? count("JOINT") : 0);
 }
 
@@ -115,19 +111,19 @@ const RosAttributes kLand{
     Answer("rentaroom", HasRentARoomElectedOut).From(2005),  // the question is turned round
     Euro("rentaroomincome", RoomIncome).Until(2003),
     Euro("rentaroomincome", SumRentARoomIncomeKept).From(2004),
-    Euro("rent", &Lettings::rent),
+    Euro("rent", &RentalAccount::rent),
     Euro("expenses", ExpensesUpToRent).Until(2003),
-    Euro("expenses", &Lettings::deductions).From(2004),
+    Euro("expenses", &RentalAccount::deductions).From(2004),
     Euro("netrent", NetRent),
-    Euro("repairsexpenses", &Lettings::repairs),
-    Euro("interestexpenses", &Lettings::interest),
+    Euro("repairsexpenses", &RentalAccount::repairs),
+    Euro("interestexpenses", &RentalAccount::interest),
     Euro("otherexpenses", OtherExpenses),
     Euro("loss", [](Who who) { return IfPositive(SumRentalLossesClaimedCurrentYear(who)); }).Until(2004),
     Euro("loss", [](Who who) { return IfPositive(SumRentalLossesForward(who)); }).From(2005),
     Code("properties", CountProperties).BesideFrom(2004),
     Euro("noacreage", [] { return SumPropertyAcreage("BOTH"); }).BesideFrom(2004),
-    Euro("reliefexpenses", &Lettings::designatedArea).From(2003),
-    Euro("farmretscheme", &Lettings::farmLease).From(2005),
+    Euro("reliefexpenses", &RentalAccount::designatedArea).From(2003),
+    Euro("farmretscheme", &RentalAccount::farmLease).From(2005),
 };
 
 const RosAttributes kCapital{
@@ -138,7 +134,7 @@ const RosAttributes kCapital{
     Euro("sectionrestriction", IfLet(SumRentalExcessUsedRestricted)).From(2004),
     Euro("sectionnorestriction", IfLet(LargeExcess)).Until(2003),
     Euro("sectionnorestriction", IfLet(SumRentalExcessUsedUnrestricted)).From(2004),
-    Euro("claw", FromAnswers(&TROSDATA::CLAWSE, &TROSDATA::CLAWSP)).Until(2004),
+    Euro("claw", Clawback).Until(2004),
     Euro("capallforward", IfLet(SumRentalCapitalAllowanceCarriedForward)).From(2003),
 };
 

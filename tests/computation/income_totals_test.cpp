@@ -43,7 +43,7 @@ TEST_F(IncomeTotalsTest, AddUpByScheduleAndHalveJointRows) {
 
   const TTradeTotalsRec trade = GatherTradeTotals(menu, folder);
   EXPECT_EQ(trade.self.balancingCharge, 500);
-  EXPECT_EQ(trade.self.lossesUsed, 30700) << "as much as the profit, and what is set against other income";
+  EXPECT_EQ(trade.self.lossesUsed, 29200) << "the profit less allowances, and what is set against other income";
 }
 
 TEST_F(IncomeTotalsTest, ConvertWhatComesFromAbroad) {

@@ -68,6 +68,31 @@ TEST_F(TaxRulesTest, OnesLossGoesAgainstTheOthersIncome) {
   EXPECT_EQ(Item(Compute({kCouple, Trade(30000), Spouses(loss)}).levies, "Health"), 600) << "levies are each one's own";
 }
 
+TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
+  const auto claims = [](const Row& summary) { return TableRow{"C5CAPALL", summary}; };
+  const std::tuple<const char*, std::vector<TableRow>, double> cases[] = {
+      {"within the rents", {Rent(2000), claims({{"LOSS", 500}})}, 61500},
+      {"of the year", {Rent(-5000), claims({{"LOSS", 5000}})}, 60000},
+      {"after allowances", {Rent(2000), claims({{"EXUSE", 1500}, {"CAPALL", 1500}, {"LOSS", 2000}})}, 60000},
+      {"allowances against pay stay", {Rent(2000), claims({{"EXOTH", 700}, {"CAPALL", 700}, {"LOSS", 2000}})}, 59300},
+      {"not the other's rents", {kCouple, Rent(2000), claims({{"LOSSSP", 500}})}, 62000},
+      {"a trade's", {With(Trade(10000), {{"C_Y_CLAIM", 6000}, {"CYCLAIM309", 10000}, {"TOT_LOSS2", 300}})}, 59700},
+  };
+  for (auto [what, rows, income] : cases) {
+    rows.push_back(Pay(60000));
+    EXPECT_EQ(Compute(rows).totalIncome.Total(), income) << what;
+  }
+}
+
+TEST_F(TaxRulesTest, TheTaxKeptBackFromMaintenanceIsCredited) {
+  taxYear = "00/01";
+  const TaxComputation gross = Compute({Trade(30000), {"MAR_STAT", {{"MAN_REC", 10000}, {"REC_MAINT", "Y"}}}});
+  const TaxComputation net =
+      Compute({Trade(30000), {"MAR_STAT", {{"MAN_REC", 7800}, {"REC_MAINT", "N"}, {"MAINT1", "Y"}}}});
+  EXPECT_EQ(net.totalIncome.Total(), 40000);
+  EXPECT_NEAR(gross.netTax - net.netTax, 2200, 0.005);
+}
+
 TEST_F(TaxRulesTest, ABalancingChargeCountsOnce) {
   EXPECT_EQ(Compute({With(Trade(30000), {{"BAL_CHG", 500}, {"TOT_CAP", -500}, {"C_Y_CLAIM", -500}})}).taxable, 30500);
 }

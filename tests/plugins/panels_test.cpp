@@ -52,6 +52,11 @@ TEST(LeaseLimit, GoesByDateAndTerm) {
 }
 
 TEST_F(Panels, TakeRentsAndIrishIncome) {
+  // The summary's claims leave those of the row out; the spouse's loss finds only 500 of rents.
+  const char* const jointRent = "PROPERTY: SELF Joint; INCOME 8000; CY_CLAIM 20; EXCAP_USE 3";
+  const char* const summary =
+      "C5CAPALL: SUR 4000; LFWD 1000; LOSS 1000; SURSP 4000; PYSP 800; CYSP 3000; "
+      "EXUSESP 3500; EXOTHSP 300; CAPALLSP 3800; LOSSSP 900";
   const char* const lender = "P_UNTAX: LEND_NAM An Post; INCOME 200";
   const char* const stock = "4 5: See attached Schedule 11.4B|See attached Schedule 11.||95";
   Try({{3,
@@ -63,6 +68,12 @@ TEST_F(Panels, TakeRentsAndIrishIncome) {
         "D7_F7_SP T7_S7_SP QRLabelSection5CapAllFWDSelf QRLabelSection5CapAllFWDSpouse "
         "QRImageCapAllAgainstOtherIncomeYesSpouse",
         {nullptr, nullptr, "70|3|none|7|X"}},
+       {3, {jointRent, summary}, "D7_F7_S D7_F7_SP T7_S7_S T7_S7_SP", {"3000|3500|0|3800"}},
+       {3,
+        {jointRent, summary},
+        "QRLabelSection5CapAllFWDSpouse QRLabelSection5CapAllYearSpouse QRLabellossesFwdSelf "
+        "QRImageCapAllAgainstOtherIncomeYesSpouse",
+        {nullptr, nullptr, "800|3000|1000|X"}},
        {3, {lender}, "P3_6_1 P3_6_1S P3_6_1SP P3_6_2 P3_6_2S", {"An Post|200|None||None"}},
        {3,
         {lender, lender, lender, "P_UNTAX: SELF Spouse; INCOME 50"},
@@ -76,7 +87,7 @@ TEST_F(Panels, TakeRentsAndIrishIncome) {
        {3, {"P_ITI_IN: SPEC_SAV True; GROSS 30"}, "P3_8_S", {"0"}},
        {3, {"P_ITI_IN: SPEC_SAV True; GROSS 30", "MAR_STAT: AGE_ALLOW 400"}, "P3_8_S", {"30"}},
        {3,
-        {"MAR_STAT: MANSPREC 1482; REC_MSPNAM Kane; MSPNAME Lane"},
+        {"MAR_STAT: MANSPREC 1482; SPMAINT1 Y; REC_MSPNAM Kane; MSPNAME Lane"},
         "P3_11_WHOM P3_11_GRSP P3_11_TAX",
         {"Kane|1950|468", "Kane|1950|468", "Kane|1900|418"}},
        {3,
@@ -98,6 +109,10 @@ TEST_F(Panels, GiveEachPersonOneLumpSumCarAndLoan) {
       "P420TOT_S QRLblSharesSelf QRTickSelfExcerciseShareOptionsYes QRTickDidDeferShareOptionSpouse";
   Try({{4, {payment.arg("Self"), payment.arg("Spouse")}, "P3_18NAT_S P3_18PAYSP", {"Bonus|9", "Bonus|9", "4: Bonus|9"}},
        {4, {payment.arg("Joint"), payment.arg("Spouse")}, "P3_18NAT_S P3_18PAYSP", {"4: See Attached Schedule 11.10|"}},
+       {4,
+        {"P_SALPEN: CATEG Social Welfare Pension; PAY_AMOUNT 9"},
+        "QRLlbPanel12Self",
+        {"", "", "4: See Schedule 11.10"}},
        {4, {car.arg("Spouse")}, cars, {"|Saloon|X|X|10.00"}},
        {4, {car.arg("Spouse"), car.arg("Spouse")}, cars, {"2: See Attached|Schedule 11.11|X|X|20.00"}},
        {4,
@@ -152,6 +167,7 @@ TEST_F(Panels, TakeChargesPremiumsAndLoans) {
         {"P_COVE: SELF Joint; AMOUNT 20"},
         "P529_GRASP P530_TOP P530_GRA_S",
         {"20||0", "20||0", "6: 0|,See attached Schedule 11.20|20"}},
+       {6, {"P_COVE: AMOUNT 20", "MAR_STAT: MAN_PAID 5; MAINT1 Y"}, "P530_GRA_S", {"5", "5", "5 6: 25"}},
        {6, {single}, premiums, {"X|X|X|50|None", "X|||50|None", "X|||50|None"}},
        {6,
         {single, "P_RETIR: PREM_DAT 31/01/{3}; PREM_PAID 8"},
@@ -183,10 +199,11 @@ TEST_F(Panels, AskAboutTheFamily) {
         {"P_DREL_M: NAME Nan; SURNAME Ward; ALLOWANCE 110"},
         "P736NAME1 P736CONT1",
         {"Nan Ward|100", "Nan Ward|0", "Nan Ward|0"}},
+       {7, {"HOUSE_K: SELF Spouse; ALLOWANCE 80", "P_DREL_D: ALLOWANCE 1"}, "CARER_S CARER_SP", {"0|80"}},
        {7,
-        {"HOUSE_K: SELF Spouse; ALLOWANCE 80", "P_DREL_D: ALLOWANCE 1"},
-        "CARER_S CARER_SP",
-        {"80|80", "0|80", "0|80"}},
+        {"HOUSE_K: ALLOWANCE 80", "MAR_STAT: S_INC True; SP_INC True"},
+        "CARER_S CARER_SP QRImagePermanentIncapacitySelf QRImagePermanentIncapacitySpouse",
+        {"80|0|X|"}},
        {7, {"HOUSE_K: SELF Relative; ALLOWANCE 80", "MAR_STAT: S_INC True; SP_INC True"}, "CARER_S CARER_SP", {"80|0"}},
        {7,
         {"GIFTS: SELF Spouse; AMOUNT 5", "PPER_INS: COMPANY Life"},

@@ -62,6 +62,7 @@ TEST_F(Pages2001, NotesBringTheirSchedules) {
        "SX15 SX16 SX17",
        "See Schedule 11.8A,See Schedule 11.8A,None",
        &Flags::ForeignIncome},
+      {twice("P_OTH_OU", {{"GROSS", 5}}), 7, "S4", "See attached Schedule 11.20,11.21", &Flags::OtherCharges},
       {twice("P_RETIR", {}), 7, "S5", "See Attached Schedule 11.16", &Flags::RetirementAnnuities},
       {investments, 7, "S26 S28", "See attached Schedules 11.11 and 11.18,", &Flags::InterestPaid},
       {investments, 7, "S29", "", &Flags::BenefitsInKind},

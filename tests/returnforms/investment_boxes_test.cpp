@@ -101,7 +101,7 @@ TEST_F(InvestmentBoxes, FollowEachPersonsMaintenance) {
   TMarStatRec& status = ReturnParam.MarStat;
   status.MAN_REC = 1000;
   status.REC_MAINT = "N";
-  status.REC_MAINT2 = "Y";
+  status.MAINT1 = "Y";  // is about what the client pays
   status.MANSPREC = 600;
   status.REC_SPMAI1 = "Y";
   Expect({
@@ -114,7 +114,14 @@ TEST_F(InvestmentBoxes, FollowEachPersonsMaintenance) {
   });
   EXPECT_TRUE(HasMaintenanceReceived("BOTH"));
   EXPECT_TRUE(TickMaintenanceReceivedNetOfTax("BOTH"));
-  EXPECT_EQ(CalcTaxDeductedFromIncomeReceived("BOTH"), 0);
+  EXPECT_EQ(CalcTaxDeductedFromIncomeReceived("BOTH"), 250);
+}
+
+TEST_F(InvestmentBoxes, MaintenanceReceivedNetStandsGrossBesideItsTax) {
+  for (const auto& [year, page] : {std::pair("2001", 4), {"2002", 9}}) {
+    OpenAnother(year, {{"MAR_STAT", {{"MAN_REC", 8000}, {"REC_MAINT", "N"}, {"MANSPREC", 500}, {"REC_SPMAI1", "Y"}}}});
+    EXPECT_EQ(PageValues(page, "FR7 FR8 FR33"), "10000.00,500.00,2000.00") << year;
+  }
 }
 
 }  // namespace

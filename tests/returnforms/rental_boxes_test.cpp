@@ -92,7 +92,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumPropertyExcessUsedRestricted, 4),
     BOX(HasRentalExcessAllowanceUsed, true),
     BOX(SumRentalExcessAllowanceCurrentYear, 30, 0),
-    BOX(SumRentalExcessAllowancePriorYear, 41, 0),  // the spouse uses none
+    BOX(SumRentalExcessAllowancePriorYear, 41, 1),
     BOX(SumRentalLossesClaimedCurrentYear, 1, 2),
     BOX(SumRentalCapitalAllowanceCurrentYear, 3, 4),
     BOX(SumRentalCapitalAllowancePriorYear, 5, 6),
@@ -111,6 +111,39 @@ TEST_F(RentalBoxes, TellWhatEachPersonLets) {
   Expect(kBoxes);
   EXPECT_EQ(SumRentalLossesForward("BOTH"), 27);
   ExpectAnswersForDemonstration(kBoxes);
+}
+
+TEST_F(RentalBoxes, AClawbackIsInTheNetRent) {
+  const Row flat{{"TYPE", "Section 23 Property"}, {"GROSSRENTR", 12000}, {"S23CB", 50000}, {"REPAIRS", 1000}};
+  using enum ReturnForm;
+  const std::tuple<ReturnForm, const char*, int> pages[] = {
+      {Form11, "2001", 3}, {Form11, "2003", 8}, {Form12, "2002", 3}, {Form12, "2004", 4}, {Form12D, "2004", 5}};
+  for (const auto& [form, year, page] : pages) {
+    OpenAnother(year, {{"PROPERTY", Of("Self", flat)}});
+    EXPECT_EQ(PageValues(page, "TH13 TH27", form), "12000.00,61000.00") << year;
+  }
+}
+
+TEST_F(RentalBoxes, ARoomOf2004IsALettingOrHasTheRelief) {
+  OpenAnother("2004", {{"PROPERTY", Property("Self", "Rent A Room Relief", 2000, {{"NOTROOM", true}})},
+                       {"PROPERTY", Property("Spouse", "Rent A Room Relief", 800)}});
+  EXPECT_EQ(PageValues(8, "TH27 TH28 TH38 TH38SP"), "1955, , ,600");
+  for (const auto& [form, page] : {std::pair(ReturnForm::Form12, 4), {ReturnForm::Form12D, 5}}) {
+    EXPECT_EQ(PageValues(page, "TH11 TH13 TH15 TH27 TH37 TH38", form), "1.00,2000.00,6.00,1955.00,,None");
+    EXPECT_EQ(PageValues(page, "TH12 TH28 TH37SP TH38SP", form), "None,None,X,600.00");
+  }
+}
+
+TEST_F(RentalBoxes, UpTo2002TheSummarysClaimsTakeThePlaceOfThePropertys) {
+  const Row flat = Of("Self", {{"EXCAP_PY", 1}, {"EXCAP_CY", 2}, {"EXCAP_USE", 3}, {"CY_CLAIM", 4}});
+  const Row claims{{"PY", 1000}, {"CY", 9000}, {"EXUSE", 6800}, {"EXOTH", 3200}, {"CYC", 1200}};
+  for (const auto& [year, page] : {std::pair("2001", 3), {"2002", 8}}) {
+    OpenAnother(year, {{"PROPERTY", flat}, {"C5CAPALL", {{"PY", 1000}, {"CY", 9000}}}});
+    EXPECT_EQ(PageValues(page, "TH33 TH25 TH39 AgainstOtherIncomeS"), "1.00,3.00,4.00,") << year;
+    OpenAnother(year, {{"PROPERTY", flat}, {"C5CAPALL", claims}});
+    EXPECT_EQ(PageValues(page, "TH33 TH25 TH39 AgainstOtherIncomeS"), "1000.00,10000.00,1200.00,X") << year;
+  }
+  EXPECT_EQ(PageValues(8, "TH108 TH110"), "3200.00,None");
 }
 
 TEST_F(RentalBoxes, ExemptLeasedFarmLandUpToTheLimitsOfItsLeases) {

@@ -18,7 +18,7 @@ TEST_F(RosIrishIncome, RoundsAwayFromZeroAndTellsOfLongNumbers) {
 TEST_F(RosIrishIncome, SaysWhetherTaxWasDeductedOnlyOfIncomeThatIsThere) {
   const Rows rows{{"P_INC_RE", {{"GROSS", 500}}},
                   {"P_INC_SE", Of("Spouse", {{"TAX", 20}})},
-                  {"MAR_STAT", {{"MANSPREC", 300}}},
+                  {"MAR_STAT", {{"MANSPREC", 300}, {"REC_SPMAI1", "Y"}}},
                   {"ROSDATA", {{"UIOTHTAXSE", true}, {"MAINTDEDSP", true}}}};
   Build(2004, rows);
   EXPECT_EQ(At("OtherIrish/Other"),
@@ -29,6 +29,21 @@ TEST_F(RosIrishIncome, SaysWhetherTaxWasDeductedOnlyOfIncomeThatIsThere) {
   EXPECT_EQ(At("OtherIrish/Other", "covenantspouse covenanttaxdeductspouse"), "0 -");
   EXPECT_EQ(Within("OtherIrish"), "Other") << "zeros alone make no element";
   EXPECT_EQ(Codes(), "") << "a zero is an answer";
+}
+
+TEST_F(RosIrishIncome, DeclaresMaintenanceBeforeTaxAndSaysThatItWasDeducted) {
+  const Row status{{"MAN_REC", 8000}, {"REC_MAINT", "N"}, {"MANSPREC", 500},  {"REC_SPMAI1", "Y"},
+                   {"MAN_PAID", 300}, {"MAINT1", "Y"},    {"MANSPPAID", 800}, {"SPMAINT1", "N"}};
+  for (const int year : {2002, 2004, 2005}) {
+    Build(year, {{"MAR_STAT", status}});
+    EXPECT_EQ(At("OtherIrish/Other", "maintself mainttaxdeductself maintspouse mainttaxdeductspouse"),
+              "10000 true 500 false")
+        << year;
+    EXPECT_EQ(At("ChargesDeductions/MaintPayments",
+                 "maintpayself mainttaxdeductedself maintpayspouse mainttaxdeductedspouse"),
+              "300 false 1000 true")
+        << year;
+  }
 }
 
 TEST_F(RosIrishIncome, ClaimsCharges) {
@@ -76,6 +91,18 @@ TEST_F(RosIrishIncome, DeclaresRentsAsEachYearAsks) {
                  "rentaroomself rentaroomincomeself expensesself otherexpensesself reliefexpensesself properties"),
               values);
     EXPECT_EQ(Codes(), codes) << year;
+  }
+}
+
+TEST_F(RosIrishIncome, DeclaresAClawbackOnce) {
+  const Row flat = With(kFlat, {{"GROSSRENTR", 12000}, {"S23CB", 50000}, {"REPAIRS", 1000}});
+  const std::tuple<int, int, const char*> cases[] = {{2002, 0, "12000 11000 50000"},
+                                                     {2004, 0, "12000 11000 50000"},
+                                                     {2004, 45000, "12000 11000 45000"},
+                                                     {2005, 45000, "62000 61000 -"}};
+  for (const auto& [year, answered, values] : cases) {
+    Build(year, {{"PROPERTY", flat}, {"ROSDATA", {{"CLAWSE", answered}}}});
+    EXPECT_EQ(At("Rental/Land", "rentself netrentself") + ' ' + At("Rental/RentalCapital", "clawself"), values) << year;
   }
 }
 
