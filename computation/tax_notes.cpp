@@ -69,6 +69,10 @@ QString CountriesWithoutRate(Year year) {
   return countries.join(", ");
 }
 
+double LossesCut(Year year, double TaxPerson::*cut) {
+  return RoundToCents(year.situation.self.*cut + year.situation.spouse.*cut);
+}
+
 double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
 }
@@ -118,6 +122,12 @@ const Note kNotes[] = {
      "Amounts from these countries are taken unconverted, for want of an exchange rate: %1.", CountriesWithoutRate},
 
     // Reliefs
+    {[](Year y) { return LossesCut(y, &TaxPerson::tradeLossesCut) > 0; },
+     "Losses of trades of %1 are left out: more is claimed against the profit than there is of it.",
+     [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::tradeLossesCut)); }},
+    {[](Year y) { return LossesCut(y, &TaxPerson::rentalLossesCut) > 0; },
+     "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
+     [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},
     {[](Year y) {
        return y.Yr1() >= 2002 && y.Yr1() <= 2004 && Has(y, "P_RETIR", AmountIf("PREM_PAID", IsPrsaContract));
      },
