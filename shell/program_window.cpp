@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "common/settings.h"
 #include "platform/files/launch.h"
+#include "platform/files/paths.h"
 #include "platform/forms/icons.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -101,7 +102,7 @@ void TfrmMain::Select1Click() {
 void TfrmMain::Exit1Click() { close(); }
 
 void TfrmMain::KestraHelpClick(int) {
-  const QString file = Settings::kHelpFile.Text();
+  const QString file = Paths::Resolve(Settings::kHelpFile.Text());
   if (!OpenFile(file)) ShowMessage(QString("The help document %1 could not be opened.").arg(file));
 }
 

@@ -1,5 +1,7 @@
 #include "platform/files/launch.h"
 
+#include <unistd.h>
+
 #include "platform/files/paths.h"
 
 namespace {
@@ -18,6 +20,22 @@ QString FindProgram(QString name) {
   return QStandardPaths::findExecutable(name);
 }
 
+/// The desktop's opener says only by its exit code that it has no program for a file, and says so at once. When it
+/// has one, it may run for as long as the document is open.
+bool RunOpener(const QString& opener, const QString& file) {
+  constexpr int kMillisecondsToRefuse = 3000;
+  auto* process = new QProcess;  // without an owner, whose end would close the document
+  QObject::connect(process, &QProcess::stateChanged, process, [process](QProcess::ProcessState state) {
+    if (state == QProcess::NotRunning) process->deleteLater();
+  });
+  process->setStandardInputFile(QProcess::nullDevice());
+  process->setProcessChannelMode(QProcess::ForwardedChannels);
+  process->setChildProcessModifier([] { setsid(); });
+  process->start(opener, {file});
+  if (!process->waitForStarted()) return false;
+  return !process->waitForFinished(kMillisecondsToRefuse) || process->exitCode() == 0;
+}
+
 }  // namespace
 
 bool StartProgram(const QString& program, const QStringList& arguments) {
@@ -29,7 +47,10 @@ bool StartProgram(const QString& program, const QStringList& arguments) {
 bool OpenFile(const QString& path) {
   if (current) return current->Note(path);
   const QFileInfo file(Paths::Resolve(path));
-  return file.exists() && QDesktopServices::openUrl(QUrl::fromLocalFile(file.absoluteFilePath()));
+  if (!file.exists()) return false;
+  const QString opener = QStandardPaths::findExecutable("xdg-open");
+  return opener.isEmpty() ? QDesktopServices::openUrl(QUrl::fromLocalFile(file.absoluteFilePath()))
+                          : RunOpener(opener, file.absoluteFilePath());
 }
 
 LaunchRecorder::LaunchRecorder() : before_(std::exchange(current, this)) {}

@@ -12,3 +12,10 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
   if (failure) Fail(u"%1 could not be saved: %2."_qs.arg(QDir::toNativeSeparators(path), *failure));
   if (Paths::IsShared(path)) ShareLikeItsFolder(path);
 }
+
+QByteArray BytesOfFile(const QString& path) {
+  QFile file(path);
+  const QByteArray bytes = file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+  if (file.error()) Fail(QDir::toNativeSeparators(path) + " can't be read: " + file.errorString() + '.');
+  return bytes;
+}

@@ -5,3 +5,5 @@
 /// A file that replaces another keeps that one's permissions; in the practice's folder it is everybody's, as the folder
 /// is. `path` is a real path (`Paths::Resolve`).
 void SaveFile(const QString& path, const QByteArray& bytes);
+/// The whole file. An error names one that can't be read, and why.
+QByteArray BytesOfFile(const QString& path);

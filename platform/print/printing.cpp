@@ -13,24 +13,14 @@ namespace {
 PrintRecorder* recorder = nullptr;
 std::unique_ptr<QPrinter> chosen;  // for what is printed without a dialog
 PrintBatch* batch = nullptr;
-bool faultTold = false;  // in this batch
-
-void TellFault(const QString& text) {
-  if (batch && std::exchange(faultTold, true)) return;
-  ShowError(text);
-}
-
-bool HasPrinter() {
-  if (!QPrinterInfo::availablePrinterNames().isEmpty()) return true;
-  TellFault("No printer is installed on this computer. A report can be saved as PDF from its preview.");
-  return false;
-}
 
 std::unique_ptr<QPrinter> MakePrinter() {
   auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
   printer->setFullPage(true);
   return printer;
 }
+
+bool IsFile(const QPrinter& printer) { return !printer.outputFileName().isEmpty(); }
 
 bool Send(QPrinter& printer, const PrintDocument& document, const QString& bin) {
   try {
@@ -40,19 +30,23 @@ bool Send(QPrinter& printer, const PrintDocument& document, const QString& bin) 
     if (printer.printerState() != QPrinter::Error) return true;
   } catch (const std::exception&) {
   }
-  TellFault(QString("\"%1\" could not be printed on %2.").arg(document.title, printer.printerName()));
+  const QString target = IsFile(printer) ? printer.outputFileName() : printer.printerName();
+  ShowError(QString("\"%1\" could not be printed on %2.").arg(document.title, target));
   return false;
 }
 
 bool SendToChosen(const PrintDocument& document, const QString& bin) {
-  if (!chosen || !chosen->isValid()) chosen = MakePrinter();
-  return Send(*chosen, document, bin);
+  if (chosen && !chosen->isValid()) chosen.reset();
+  if (!chosen && QPrinterInfo::availablePrinterNames().isEmpty() && !ChoosePrinter()) return false;
+  if (!chosen) chosen = MakePrinter();
+  const bool isPrinted = Send(*chosen, document, bin);
+  if (IsFile(*chosen)) chosen.reset();  // the next job would take this one's place in the file
+  return isPrinted;
 }
 }  // namespace
 
 bool ChoosePrinter(QWidget* parent) {
   if (recorder) return true;
-  if (!HasPrinter()) return false;
   auto printer = MakePrinter();
   QPrintDialog dialog(printer.get(), parent);
   dialog.setOption(QAbstractPrintDialog::PrintPageRange, false);
@@ -66,7 +60,6 @@ bool PrintDirectly(const PrintDocument& document, const QString& bin) {
     recorder->outputs.push_back({document, true, bin});
     return true;
   }
-  if (!HasPrinter()) return false;
   if (batch) {
     batch->all_.pages.insert(batch->all_.pages.end(), document.pages.begin(), document.pages.end());
     batch->bin_ = bin;
@@ -80,23 +73,18 @@ void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget*
     recorder->outputs.push_back({document, true, bin});
     return;
   }
-  if (!HasPrinter()) return;
   const auto printer = MakePrinter();
   QPrintDialog dialog(printer.get(), parent);
   dialog.setMinMax(1, int(document.pages.size()));
   if (dialog.exec() == QDialog::Accepted) Send(*printer, document, bin);
 }
 
-PrintBatch::PrintBatch(const QString& title) : all_{title, {}} {
-  batch = this;
-  faultTold = false;
-}
+PrintBatch::PrintBatch(const QString& title) : all_{title, {}} { batch = this; }
 PrintBatch::~PrintBatch() { batch = nullptr; }
 
 bool PrintBatch::Print() {
   const PrintDocument job{all_.title, std::exchange(all_.pages, {})};
-  if (!job.pages.empty()) SendToChosen(job, bin_);
-  return !faultTold;
+  return job.pages.empty() || SendToChosen(job, bin_);
 }
 
 QWidget* ShowPreview(const PrintDocument& document, const QString& bin, const QString& about) {

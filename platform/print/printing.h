@@ -4,23 +4,23 @@
 
 // A paper bin is named First, Lower, Middle, Manual, Auto or Last; any other text means the first.
 
-/// Lets the user choose a printer for all that is printed without a dialog afterwards. False after Cancel, and after
-/// the message that no printer is installed.
+/// Lets the user choose a printer for all that is printed without a dialog afterwards, or a PDF file for the next job.
+/// False after Cancel.
 bool ChoosePrinter(QWidget* parent = nullptr);
 
-/// Prints at once, without a dialog: on the chosen printer, else on the system's own. When it can't be printed the user
-/// is told, and the answer is false. While a PrintBatch lives the document waits for it.
+/// Prints at once: on the chosen printer, else on the system's own. Only a computer without any asks, for a file. False
+/// after Cancel, and after the message that it can't be printed. While a PrintBatch lives the document waits for it.
 bool PrintDirectly(const PrintDocument& document, const QString& bin = {});
 /// Asks for printer, copies and pages first.
 void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget* parent = nullptr);
 
-/// Around a set of reports: they go to the printer, or into its file, as one job. A fault is told once.
+/// Around a set of reports: they go to the printer, or into its file, as one job.
 class PrintBatch {
  public:
   explicit PrintBatch(const QString& title);
   ~PrintBatch();
   PrintBatch(const PrintBatch&) = delete;
-  /// Prints what has come together. True when nothing failed since the batch began.
+  /// Prints what has come together. False when that was cancelled or failed.
   bool Print();
 
  private:

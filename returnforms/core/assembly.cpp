@@ -1,10 +1,8 @@
 #include "returnforms/core/assembly.h"
 
 #include "common/formats.h"
-#include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
-#include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
 #include "platform/word/document.h"
 #include "returnforms/core/return_pages.h"
@@ -44,5 +42,5 @@ void AssembleReturnText() {
   }
   const QString name = "C:\\temp\\" + CleanFileName(ReturnParam.RefNo) + ".txt";
   SaveFile(Paths::Resolve(name), text);
-  if (!OpenFile(name)) ShowMessage("Could not start Notepad");
+  ShowDocument(name, "Could not start Notepad");
 }

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <QPrintDialog>
 #include <QPrinterInfo>
 
+#include "platform/files/save.h"
 #include "platform/forms/messages.h"
 #include "platform/print/pageview.h"
 #include "platform/print/painting.h"
@@ -11,6 +13,19 @@
 #include "platform/print/writer.h"
 
 namespace {
+/// Answers the print dialog that the next call opens: with a PDF file, or with Cancel when there is no name.
+void PrintNextInto(const QString& file) {
+  QTimer::singleShot(0, [file] {
+    auto* dialog = qobject_cast<QPrintDialog*>(QApplication::activeModalWidget());
+    if (!dialog) qFatal("No print dialog was opened");
+    if (file.isEmpty()) return dialog->reject();
+    auto* printers = dialog->findChild<QComboBox*>("printers");
+    printers->setCurrentIndex(printers->count() - 1);
+    dialog->findChild<QLineEdit*>("filename")->setText(file);
+    dialog->findChild<QDialogButtonBox*>()->button(QDialogButtonBox::Ok)->click();
+  });
+}
+
 QString Amount(double amount) { return QString::number(amount, 'f', 2); }
 
 /// Clients by partner, some with an address, over several pages.
@@ -169,22 +184,24 @@ TEST(Print, PdfHasEveryPage) {
   EXPECT_THROW(SaveAsPdf(document, folder.filePath("no/such/folder.pdf")), std::runtime_error);
 }
 
-TEST(Print, WithoutAPrinterTheUserIsToldOnce) {
+TEST(Print, WithoutAPrinterEachJobAsksForAFile) {
   if (!QPrinterInfo::availablePrinterNames().isEmpty()) GTEST_SKIP() << "This computer has a printer";
-  MessageRecorder messages;
+  const QTemporaryDir folder;
   const PrintDocument document = LongReport(1);
-  EXPECT_FALSE(PrintDirectly(document));
-  EXPECT_FALSE(ChoosePrinter());
-  EXPECT_EQ(messages.Take().size(), 2);
-  {
-    PrintBatch batch("Reports");
-    EXPECT_TRUE(batch.Print());
-    EXPECT_FALSE(PrintDirectly(document));
-    EXPECT_FALSE(PrintDirectly(document));
-    EXPECT_FALSE(batch.Print());
-  }
-  ASSERT_EQ(messages.Texts().size(), 3);
-  EXPECT_TRUE(messages.Take()[0].startsWith("No printer is installed"));
+  const auto pagesOf = [&](const char* name) { return BytesOfFile(folder.filePath(name)).count("/MediaBox"); };
+  PrintNextInto(folder.filePath("one.pdf"));
+  EXPECT_TRUE(PrintDirectly(document));
+  PrintBatch batch("Reports");
+  EXPECT_TRUE(batch.Print()) << "nothing to ask about";
+  PrintDirectly(document);
+  PrintNextInto({});
+  EXPECT_FALSE(batch.Print()) << "cancelled";
+  PrintDirectly(document);
+  PrintDirectly(document);
+  PrintNextInto(folder.filePath("two.pdf"));
+  EXPECT_TRUE(batch.Print());
+  EXPECT_EQ(pagesOf("one.pdf"), 1);
+  EXPECT_EQ(pagesOf("two.pdf"), 2);
 }
 
 TEST(Print, PreviewTurnsPagesAndZooms) {

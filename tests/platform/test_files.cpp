@@ -170,6 +170,17 @@ TEST_F(Files, ProgramsStartFromTheProgramFolder) {
   EXPECT_EQ(recorder.Started(), QStringList({"reportview.exe a", "compute.rtf"}));
 }
 
+TEST_F(Files, ADocumentIsOpenOnlyWhenTheDesktopHasAProgramForIt) {
+  WriteFile(folder.filePath("xdg-open"), "#!/bin/sh\ncase $1 in *.pdf) exit 0;; *) exit 3;; esac\n");
+  QFile::setPermissions(folder.filePath("xdg-open"), QFile::ReadOwner | QFile::ExeOwner);
+  for (const char* name : {"help.pdf", "compute.rtf"}) WriteFile(folder.filePath(name), "text");
+  const QByteArray path = qgetenv("PATH");
+  qputenv("PATH", QFile::encodeName(folder.path()));
+  EXPECT_TRUE(OpenFile("help.pdf"));
+  EXPECT_FALSE(OpenFile("compute.rtf"));
+  qputenv("PATH", path);
+}
+
 TEST(Messages, RecorderNotesTextsAndAnswers) {
   MessageRecorder recorder;
   recorder.Answer(true).Answer("AB12");

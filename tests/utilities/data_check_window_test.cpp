@@ -2,6 +2,7 @@
 #include <csignal>
 
 #include "platform/files/launch.h"
+#include "platform/files/save.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "tests/utilities/other_user.h"

@@ -176,7 +176,7 @@ void TfrmDataCheck::BtnReportClick() {
   const bool leavesItToDesktop =
       viewer.isEmpty() || (!IsWindows() && !viewer.compare(kUsualViewer, Qt::CaseInsensitive));
   if (leavesItToDesktop ? OpenFile(file) : StartProgram(viewer, {file})) return;
-  ShowError("The log " + LogFileName() + " could not be shown. Name a program that can in Log Viewer.");
+  ShowError("The log " + file + " could not be shown. Name a program that can in Log Viewer.");
 }
 
 // --- The scan ---

@@ -1,6 +1,7 @@
 #include "utilities/datacheck/restructure_text.h"
 
 #include "platform/fail.h"
+#include "platform/files/save.h"
 #include "utilities/datacheck/table_utilities.h"
 
 namespace {

@@ -18,13 +18,6 @@ QStringList ListFilesByMask(const QString& folder, const QString& mask) {
   return QDir(folder).entryList({mask}, QDir::Files, QDir::Name);
 }
 
-QByteArray BytesOfFile(const QString& path) {
-  QFile file(path);
-  const QByteArray bytes = file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
-  if (file.error()) Fail(QDir::toNativeSeparators(path) + " can't be read: " + file.errorString() + '.');
-  return bytes;
-}
-
 void EachRow(Database& database, const QString& table, const std::function<void(const Row&)>& look) {
   const auto file = database.File(table);
   for (int record : RecordsOf(*file)) look(file->Read(record));

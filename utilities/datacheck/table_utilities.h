@@ -6,8 +6,6 @@
 QString ToDBFName(const QString& table);
 /// The names of a folder's files that match a mask such as "*.f11", in any letter case.
 QStringList ListFilesByMask(const QString& folder, const QString& mask);
-/// All of a file; an error when it can't be read.
-QByteArray BytesOfFile(const QString& path);
 
 /// In the order of their records.
 void EachRow(Database& database, const QString& table, const std::function<void(const Row&)>& look);

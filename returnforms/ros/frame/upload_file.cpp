@@ -1,10 +1,9 @@
 #include "returnforms/ros/frame/upload_file.h"
 
-#include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
 #include "platform/files/sharing.h"
-#include "platform/forms/messages.h"
+#include "platform/word/deliver.h"
 #include "returnforms/ros/frame/page.h"
 
 namespace ros {
@@ -53,7 +52,7 @@ void SaveRosXml(const QString& path, const QByteArray& xml, const QString& style
 void ShowRosPage(const QString& name, const QString& page) {
   const QString file = Paths::Resolve("C:\\temp\\" + name + ".html");
   SaveFile(file, page.toUtf8());
-  if (!OpenFile(file)) ShowMessage("Could not find Internet Explorer");
+  ShowDocument(file, "Could not find Internet Explorer");
 }
 
 }  // namespace ros

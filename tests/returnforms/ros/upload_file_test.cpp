@@ -58,7 +58,9 @@ TEST_F(RosUpload, LeavesNoOlderFileWhenSavingFails) {
   Add("GENINFO", {{"SURNAME", "Murphy"}, {"CHRISTIAN", "Ann"}, {"TAXNO", "1234567T"}});
   launches.Fail();
   Make("2003");
-  EXPECT_EQ(messages.Take(), QStringList("Could not find Internet Explorer"));
+  const QStringList told = messages.Take();
+  EXPECT_EQ(told.value(0), "Could not find Internet Explorer");
+  EXPECT_TRUE(told.value(1).contains(launches.Started().last())) << "where the page lies";
   const QString file = "ros2003/Murphy, Ann (MURPHY01).f11", stylesheet = Paths::Resolve("ros2003/form11_v4.xsl");
   ASSERT_NE(Read(file), "no file");
 

@@ -1,0 +1,69 @@
+#include "common/installation.h"
+
+#include "platform/files/paths.h"
+#include "platform/files/save.h"
+#include "platform/files/sharing.h"
+
+namespace {
+
+/// A line for each file that came with the program: its fingerprint as it came, a tab, its name.
+constexpr char kShippedList[] = "SHIPPED.TXT";
+using Fingerprints = QMap<QString, QString>;
+
+QString FingerprintOf(const QByteArray& bytes) {
+  return QCryptographicHash::hash(bytes, QCryptographicHash::Md5).toHex();
+}
+
+Fingerprints ReadShipped() {
+  Fingerprints shipped;
+  const QString list = Paths::Resolve(kShippedList);
+  if (!QFileInfo::exists(list)) return shipped;
+  for (const QString& line : QString(BytesOfFile(list)).split('\n', Qt::SkipEmptyParts))
+    shipped[line.section('\t', 1)] = line.section('\t', 0, 0);
+  return shipped;
+}
+
+void SaveShipped(const Fingerprints& shipped) {
+  QString lines;
+  for (const QString& name : shipped.keys()) lines += shipped[name] + '\t' + name + '\n';
+  SaveFile(Paths::Resolve(kShippedList), lines.toUtf8());
+}
+
+QStringList FilesBelow(const QDir& folder, const QStringList& masks = {}) {
+  QStringList names;
+  for (QDirIterator files(folder.path(), masks, QDir::Files, QDirIterator::Subdirectories); files.hasNext();)
+    names << folder.relativeFilePath(files.next());
+  return names;
+}
+
+void Put(const QString& path, const QByteArray& bytes) {
+  MakeSharedFolder(QFileInfo(path).path());  // if it can't be made, saving says why
+  SaveFile(path, bytes);
+}
+
+void BringOnce(const QDir& source, const QString& name, Fingerprints& shipped) {
+  if (shipped.contains(name)) return;
+  const QByteArray bytes = BytesOfFile(source.filePath(name));
+  if (const QString path = Paths::Resolve(name); !QFileInfo::exists(path)) Put(path, bytes);
+  shipped[name] = FingerprintOf(bytes);
+}
+
+void KeepCurrent(const QDir& source, const QString& name, Fingerprints& shipped) {
+  const QByteArray bytes = BytesOfFile(source.filePath(name));
+  const QString path = Paths::Resolve(name), current = FingerprintOf(bytes);
+  const bool isThere = QFileInfo::exists(path);
+  if (isThere && shipped.value(name) == current) return;
+  if (!isThere || FingerprintOf(BytesOfFile(path)) == shipped.value(name)) Put(path, bytes);
+  shipped[name] = current;
+}
+
+}  // namespace
+
+void CompleteInstallation(const QString& programs) {
+  const Fingerprints before = ReadShipped();
+  Fingerprints shipped = before;
+  const QDir firstFiles(":/installation"), built(programs);
+  for (const QString& name : FilesBelow(firstFiles)) BringOnce(firstFiles, name, shipped);
+  for (const QString& name : FilesBelow(built, {"*.doc", "*.BMP", "*.pdf"})) KeepCurrent(built, name, shipped);
+  if (shipped != before) SaveShipped(shipped);
+}

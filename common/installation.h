@@ -1,0 +1,7 @@
+#pragma once
+
+/// Gives the practice's folder what the programs look for beside the tables, and is run before each start. Settings,
+/// marker files and letters come once: a practice may delete them. Templates, pictures and the help come from
+/// `programs` whenever they are missing, and are renewed as long as they are as they came. What the practice has edited
+/// or put there itself stays.
+void CompleteInstallation(const QString& programs);
