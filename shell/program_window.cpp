@@ -103,7 +103,7 @@ void TfrmMain::Exit1Click() { close(); }
 
 void TfrmMain::KestraHelpClick(int) {
   const QString file = Paths::Resolve(Settings::kHelpFile.Text());
-  if (!OpenFile(file)) ShowMessage(QString("The help document %1 could not be opened.").arg(file));
+  OpenFile(file, [file] { ShowMessage(QString("The help document %1 could not be opened.").arg(file)); });
 }
 
 void TfrmMain::PersonalDetailsClick() {

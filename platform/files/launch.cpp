@@ -20,20 +20,21 @@ QString FindProgram(QString name) {
   return QStandardPaths::findExecutable(name);
 }
 
-/// The desktop's opener says only by its exit code that it has no program for a file, and says so at once. When it
-/// has one, it may run for as long as the document is open.
-bool RunOpener(const QString& opener, const QString& file) {
-  constexpr int kMillisecondsToRefuse = 3000;
+/// The desktop's opener says only by its exit code that it has no program for a file. When it has one, it may run for
+/// as long as the document is open, and then ends as that program did.
+void RunOpener(const QString& opener, const QString& file, const std::function<void()>& otherwise) {
+  const QDeadlineTimer timeToRefuse(std::chrono::seconds(30));
   auto* process = new QProcess;  // without an owner, whose end would close the document
-  QObject::connect(process, &QProcess::stateChanged, process, [process](QProcess::ProcessState state) {
-    if (state == QProcess::NotRunning) process->deleteLater();
-  });
+  const auto end = [=](bool hasFailed) {
+    if (hasFailed && !timeToRefuse.hasExpired()) QTimer::singleShot(0, otherwise);
+    process->deleteLater();
+  };
+  QObject::connect(process, &QProcess::finished, process, [end](int exitCode) { end(exitCode != 0); });
   process->setStandardInputFile(QProcess::nullDevice());
   process->setProcessChannelMode(QProcess::ForwardedChannels);
   process->setChildProcessModifier([] { setsid(); });
   process->start(opener, {file});
-  if (!process->waitForStarted()) return false;
-  return !process->waitForFinished(kMillisecondsToRefuse) || process->exitCode() == 0;
+  if (!process->waitForStarted()) end(true);
 }
 
 }  // namespace
@@ -44,13 +45,12 @@ bool StartProgram(const QString& program, const QStringList& arguments) {
   return !found.isEmpty() && QProcess::startDetached(found, arguments, Paths::ProgramFolder());
 }
 
-bool OpenFile(const QString& path) {
-  if (current) return current->Note(path);
-  const QFileInfo file(Paths::Resolve(path));
-  if (!file.exists()) return false;
-  const QString opener = QStandardPaths::findExecutable("xdg-open");
-  return opener.isEmpty() ? QDesktopServices::openUrl(QUrl::fromLocalFile(file.absoluteFilePath()))
-                          : RunOpener(opener, file.absoluteFilePath());
+void OpenFile(const QString& path, const std::function<void()>& otherwise) {
+  if (current) return current->Note(path) ? void() : otherwise();
+  const QString file = Paths::Resolve(path), opener = QStandardPaths::findExecutable("xdg-open");
+  if (!QFileInfo::exists(file)) return otherwise();
+  if (!opener.isEmpty()) return RunOpener(opener, file, otherwise);
+  if (!QDesktopServices::openUrl(QUrl::fromLocalFile(file))) otherwise();
 }
 
 LaunchRecorder::LaunchRecorder() : before_(std::exchange(current, this)) {}

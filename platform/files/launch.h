@@ -2,8 +2,9 @@
 
 /// Starts a program of the program folder (or of the system) without waiting. False when it isn't there.
 bool StartProgram(const QString& program, const QStringList& arguments = {});
-/// Opens a file with the program that the desktop has for it. False when there is no such file or program.
-bool OpenFile(const QString& path);
+/// Opens a file with the program that the desktop has for it. When there is no such file or program `otherwise` is
+/// called, perhaps only after the caller has returned.
+void OpenFile(const QString& path, const std::function<void()>& otherwise);
 
 /// While one lives, nothing is started: tests read here what would have been, and say whether it works.
 class LaunchRecorder {
@@ -16,7 +17,7 @@ class LaunchRecorder {
 
  private:
   friend bool StartProgram(const QString&, const QStringList&);
-  friend bool OpenFile(const QString&);
+  friend void OpenFile(const QString&, const std::function<void()>&);
   bool Note(const QString& what);
 
   LaunchRecorder* before_;

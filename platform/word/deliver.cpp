@@ -12,9 +12,10 @@ QString Whereabouts(const QString& path) { return QDir::toNativeSeparators(Paths
 }  // namespace
 
 void ShowDocument(const QString& path, const QString& complaint) {
-  if (OpenFile(path)) return;
-  if (!complaint.isEmpty()) ShowMessage(complaint);
-  ShowMessage("The document was saved as " + Whereabouts(path) + ", but no program was found to open it.");
+  OpenFile(path, [=] {
+    if (!complaint.isEmpty()) ShowMessage(complaint);
+    ShowMessage("The document was saved as " + Whereabouts(path) + ", but no program was found to open it.");
+  });
 }
 
 void MailDocument(const QString& path, const QString& subject) {

@@ -161,24 +161,27 @@ TEST_F(Files, ProgramsStartFromTheProgramFolder) {
   for (int i = 0; i < 200 && !QFileInfo::exists(folder.filePath("started")); ++i) QThread::msleep(10);
   EXPECT_EQ(ReadFile(folder.filePath("started")), "1 2; touch other\n");
   EXPECT_FALSE(StartProgram("YearGlance.exe"));
-  EXPECT_FALSE(OpenFile("missing.rtf"));
 
   LaunchRecorder recorder;
   EXPECT_TRUE(StartProgram("reportview.exe", {"a"}));
   recorder.Fail();
-  EXPECT_FALSE(OpenFile("compute.rtf"));
+  bool isRefused = false;
+  OpenFile("compute.rtf", [&] { isRefused = true; });
+  EXPECT_TRUE(isRefused);
   EXPECT_EQ(recorder.Started(), QStringList({"reportview.exe a", "compute.rtf"}));
 }
 
 TEST_F(Files, ADocumentIsOpenOnlyWhenTheDesktopHasAProgramForIt) {
-  WriteFile(folder.filePath("xdg-open"), "#!/bin/sh\ncase $1 in *.pdf) exit 0;; *) exit 3;; esac\n");
+  WriteFile(folder.filePath("xdg-open"), "#!/bin/sh\ncase $1 in *.pdf) exit 0;; *) /bin/sleep 0.2; exit 3;; esac\n");
   QFile::setPermissions(folder.filePath("xdg-open"), QFile::ReadOwner | QFile::ExeOwner);
   for (const char* name : {"help.pdf", "compute.rtf"}) WriteFile(folder.filePath(name), "text");
   const QByteArray path = qgetenv("PATH");
   qputenv("PATH", QFile::encodeName(folder.path()));
-  EXPECT_TRUE(OpenFile("help.pdf"));
-  EXPECT_FALSE(OpenFile("compute.rtf"));
+  QStringList refused;
+  for (const char* name : {"missing.pdf", "help.pdf", "compute.rtf"}) OpenFile(name, [&, name] { refused << name; });
   qputenv("PATH", path);
+  EXPECT_TRUE(QTest::qWaitFor([&] { return refused.contains("compute.rtf"); }, 30'000));
+  EXPECT_EQ(refused, QStringList({"missing.pdf", "compute.rtf"}));
 }
 
 TEST(Messages, RecorderNotesTextsAndAnswers) {

@@ -175,8 +175,11 @@ void TfrmDataCheck::BtnReportClick() {
   // Elsewhere than on Windows a program of that name is no viewer.
   const bool leavesItToDesktop =
       viewer.isEmpty() || (!IsWindows() && !viewer.compare(kUsualViewer, Qt::CaseInsensitive));
-  if (leavesItToDesktop ? OpenFile(file) : StartProgram(viewer, {file})) return;
-  ShowError("The log " + file + " could not be shown. Name a program that can in Log Viewer.");
+  const auto complain = [file] {
+    ShowError("The log " + file + " could not be shown. Name a program that can in Log Viewer.");
+  };
+  if (leavesItToDesktop) return OpenFile(file, complain);
+  if (!StartProgram(viewer, {file})) complain();
 }
 
 // --- The scan ---
