@@ -1,5 +1,6 @@
 #include "common/family.h"
 
+#include "common/dates.h"
 #include "common/sums.h"
 
 namespace {
@@ -7,8 +8,7 @@ namespace {
 constexpr const char* kIncapacitated = "INCKID = 'Y'";
 
 int WholeYearsAt(QDate date, QDate dateOfBirth) {
-  if (!date.isValid() || !(dateOfBirth > QDate(1900, 1, 1))) return 0;
-  return std::max(0, int(dateOfBirth.daysTo(date) / 365.25));
+  return dateOfBirth > QDate(1900, 1, 1) ? std::max(0, CalcAgeInYears(dateOfBirth, date)) : 0;
 }
 
 int CountRowsOf(const ClientYear& client, const char* table, const QString& filter) {

@@ -6,7 +6,7 @@
 
 /// STAT, but "Single" for a married client who is assessed as single.
 QString GetMaritalStatus(const TMarStatRec& marStat);
-// Whole years at the year's AGE_TEST date, by days / 365.25; 0 without a date of birth after 01/01/1900.
+// Whole years at the year's AGE_TEST date, by birthdays; 0 without a date of birth after 01/01/1900.
 int CalcClientAge(const TMarStatRec& marStat, const TAllSchedRec& allSched);
 int CalcSpouseAge(const TMarStatRec& marStat, const TAllSchedRec& allSched);
 

@@ -2,6 +2,7 @@
 
 #include "common/family.h"
 #include "common/tax_years.h"
+#include "facts/employments.h"
 #include "facts/reliefs.h"
 
 namespace {
@@ -31,6 +32,12 @@ double AmountOfParent(double single, double widowed, double incomeLimit, const T
   return std::max(0.0, amount - std::max(0.0, income - incomeLimit));
 }
 
+BlindAmounts CalcBlindAmounts(int certificates, int guideDogs, const TAllSchedRec& allSched) {
+  const double allowances[] = {0, allSched.BLIND_ALL1, allSched.BLIND_ALL2};
+  const double credits[] = {0, allSched.BLIND_CRE1, allSched.BLIND_CRE2};
+  return {allowances[certificates] + guideDogs * allSched.GUIDEDOGAL, credits[certificates]};
+}
+
 }  // namespace
 
 std::optional<int> CalcYearsWidowed(const TMarStatRec& marStat, const QString& database) {
@@ -42,6 +49,16 @@ std::optional<int> CalcYearsWidowed(const TMarStatRec& marStat, const QString& d
         marStat.SP_DOD <= years->FieldByName("END_DATE").Date())
       yearOfDeath = years->FieldByName("YR1").Integer();
   return GetCalendarYearOfTaxYear(marStat.YEAR) - yearOfDeath;
+}
+
+bool IsAssessedWithSpouse(const TMarStatRec& marStat, const QString& database) {
+  if (CalcYearsWidowed(marStat, database) != 0) return GetMaritalStatus(marStat) == "Married";
+  const ClientYear client = ClientYearOf(marStat, database);
+  return client.Yr1() < 2004 ? LoadRosDataRec(client).WERE_ASSES : marStat.WERE_ASSES;
+}
+
+const char* WhoIsAssessed(const TMarStatRec& marStat, const QString& database) {
+  return IsAssessedWithSpouse(marStat, database) ? "BOTH" : "SELF";
 }
 
 double CalcPersonalAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {
@@ -86,13 +103,46 @@ double CalcSpousePayeAllowance(const TMarStatRec& marStat, const TLiaParaRec& li
   return std::min(marStat.SPALL + marStat.UKALL_SP + marStat.OCALL_SP, liaPara.PAYE_ALL);
 }
 
+void CalcBlindAllowance(Row& status, const TAllSchedRec& allSched) {
+  const auto count = [&](const char* self, const char* spouse) {
+    return (status.Text(self) == "Y") + (status.Text(spouse) == "Y");
+  };
+  const BlindAmounts amounts =
+      CalcBlindAmounts(count("PMED_CERT", "SMED_CERT"), count("GUIDEDOG_S", "GUIDDOG_SP"), allSched);
+  status.Set("BLIND_ALLO", amounts.allowance);
+  status.Set("BLIND_CRED", amounts.credit);
+}
+
+BlindAmounts BlindAmountsDue(const TMarStatRec& marStat, const TAllSchedRec& allSched, const QString& database) {
+  const bool isSpouseBlind = marStat.SMED_CERT == "Y" || marStat.GUIDDOG_SP == "Y";
+  if (isSpouseBlind && !IsAssessedWithSpouse(marStat, database))
+    return CalcBlindAmounts(marStat.PMED_CERT == "Y", marStat.GUIDEDOG_S == "Y", allSched);
+  return {GetBlindAllowance(marStat), GetBlindCredit(marStat)};
+}
+
+bool HasRelativeInCare(const TMarStatRec& marStat, const QString& database) {
+  constexpr int kLivesTooFarAway = 2;
+  const ClientYear client = ClientYearOf(marStat, database);
+  // From 2005 the personal details no longer ask where the relative lives.
+  const bool rowDecides = client.Yr1() >= 2005;
+  const auto qualifies = [&](const Row& relative) {
+    return rowDecides && !relative.IsEmpty("CLAIMFOR") ? IsClaimedByCarer(relative)
+                                                       : marStat.DEPPERSON != kLivesTooFarAway;
+  };
+  return CountClientYearRows(client, "P_DREL_M", qualifies, "BOTH") > 0;
+}
+
+double SumOfAssessed(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount) {
+  return SumByOwner(amount, ClientYearOf(marStat, database).Open(table), WhoIsAssessed(marStat, database));
+}
+
 double SumAllowances(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount) {
   return SumClientYear(ClientYearOf(marStat, database), table, amount, "BOTH");
 }
 
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database) {
   const auto premiums = [](const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); };
-  return SumAllowances(marStat, database, "PMEDICAL", premiums);
+  return SumOfAssessed(marStat, database, "PMEDICAL", premiums);
 }
 
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database) {
@@ -121,4 +171,13 @@ double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling
 
 double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling) {
   return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, IsSeafarerAllowance, who));
+}
+
+double CalcJobAssist(RowsRef employments, const TAllSchedRec& allSched, int children, const QString& who) {
+  const double amounts[] = {allSched.RJA_YR1, allSched.RJA_YR2, allSched.RJA_YR3};
+  const double perChild[] = {allSched.RJA_YR1QC, allSched.RJA_YR2QC, allSched.RJA_YR3QC};
+  const int year = LookupFieldByFilterAndOwner(employments, "RJA_YEAR", ClaimsJobAssist, who).toInt();
+  if (year < 1 || year > 3) return 0;
+  const auto claims = [&](const char* one) { return CountByOwnerFiltered(employments, one, ClaimsJobAssist) > 0; };
+  return amounts[year - 1] + perChild[year - 1] * children / (claims("SELF") && claims("SPOUSE") ? 2 : 1);
 }

@@ -6,6 +6,12 @@
 // Personal allowances and tax credits of a client's year. Credits are amounts that the caller multiplies by the
 // standard rate. `who` is "SELF", "SPOUSE" or "BOTH".
 
+/// Both are in one computation. In the year of a death, the one who was assessed for both still is; the survivor of
+/// that one is assessed alone.
+bool IsAssessedWithSpouse(const TMarStatRec& marStat, const QString& database);
+/// "BOTH", or "SELF" for somebody assessed alone.
+const char* WhoIsAssessed(const TMarStatRec& marStat, const QString& database);
+
 /// By marital status; 0 for somebody not resident.
 double CalcPersonalAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
 double CalcPersonalCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
@@ -26,19 +32,30 @@ inline double GetSelfPrsiAllowance(const TMarStatRec& marStat) { return marStat.
 inline double GetSpousePrsiAllowance(const TMarStatRec& marStat) { return marStat.SALL; }
 inline double GetUnreimbursedMedicalTotal(const TMarStatRec& marStat) { return marStat.UNREM_TOT; }
 
+struct BlindAmounts {
+  double allowance = 0;  // with that for guide dogs
+  double credit = 0;
+};
+/// Writes them into a row of MAR_STAT, by the medical certificates and guide dogs of both.
+void CalcBlindAllowance(Row& status, const TAllSchedRec& allSched);
+/// Those on the record; but the spouse's certificate and dog give nothing to somebody assessed alone.
+BlindAmounts BlindAmountsDue(const TMarStatRec& marStat, const TAllSchedRec& allSched, const QString& database);
+
+/// A dependent relative for whom a home carer can claim.
+bool HasRelativeInCare(const TMarStatRec& marStat, const QString& database);
+
 /// A sum over the client's rows of the record's year, whoever they belong to.
 double SumAllowances(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount);
+/// The same over the rows of those who are assessed: alone, none of the spouse's and half of the joint ones.
+double SumOfAssessed(const TMarStatRec& marStat, const QString& database, const char* table, const Amount& amount);
 inline double SumSchoolGifts(const TMarStatRec& marStat, const QString& database) {
-  return SumAllowances(marStat, database, "SCHOOLS", "AMOUNT");
+  return SumOfAssessed(marStat, database, "SCHOOLS", "AMOUNT");
 }
 inline double SumThirdLevelGifts(const TMarStatRec& marStat, const QString& database) {
-  return SumAllowances(marStat, database, "GIFTS", "AMOUNT");
+  return SumOfAssessed(marStat, database, "GIFTS", "AMOUNT");
 }
 inline double SumHomeAlarmCosts(const TMarStatRec& marStat, const QString& database) {
   return SumAllowances(marStat, database, "ALARM", "COST");
-}
-inline double SumCollegeFees(const TMarStatRec& marStat, const QString& database) {
-  return SumAllowances(marStat, database, "COLLEG", "FEE_AMOUNT");
 }
 inline double SumServiceCharges(const TMarStatRec& marStat, const QString& database) {
   return SumAllowances(marStat, database, "SERVICE", "ALLOWANCE");
@@ -53,7 +70,7 @@ inline double SumDependentRelativeAllowance(const TMarStatRec& marStat, const QS
   return SumAllowances(marStat, database, "P_DREL_M", "ALLOWANCE");
 }
 inline double SumPermanentHealthPremiums(const TMarStatRec& marStat, const QString& database) {
-  return SumAllowances(marStat, database, "PPER_INS", "PREM_PAID");
+  return SumOfAssessed(marStat, database, "PPER_INS", "PREM_PAID");
 }
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database);
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database);
@@ -65,6 +82,9 @@ double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double
 /// New shares in a company, and the seafarer's allowance: from the ALLOWANC rows, up to the ceiling.
 double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling);
 double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling);
+/// For somebody who had been out of work, once however many of the P_SALPEN rows claim it: an amount of the first three
+/// years, with more for each child, which a couple share when both claim.
+double CalcJobAssist(RowsRef employments, const TAllSchedRec& allSched, int children, const QString& who);
 
 /// Tax years since the one in which a widowed client's spouse died: 0 in that year; nothing for others and without a
 /// date.

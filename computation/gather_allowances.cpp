@@ -11,17 +11,18 @@ double HomeInterest(const GatheredYear& year) {
   const auto isToRelieve = [&](const Row& loan) {
     return IsHomeLoan(loan) && !IsEmployersLoan(loan) && (year.Yr1() < 2002 || !IsRelievedAtSource(loan));
   };
-  const auto interest = [&](const Condition& kind) {
-    return SumFilteredField(loans, "INT_PAID", AllOf(isToRelieve, kind));
-  };
   const auto relieved = [&](double amount, bool firstTimeBuyer) {
     return HomeInterestRelieved(amount, firstTimeBuyer, year.situation.household, year.Figures());
   };
-  const auto mortgages = [&](const Condition& buyer) {
-    return interest(AllOf(Not(IsBridgingLoan), buyer)) + SumFilteredField(employers, "MOR_RELF", buyer);
+  const char* who = year.Assessed();
+  const Condition mortgages = AllOf(isToRelieve, Not(IsBridgingLoan));
+  const auto interest = [&](const Condition& buyer) {
+    return SumByOwnerFiltered("INT_PAID", loans, AllOf(mortgages, buyer), who) +
+           SumByOwnerFiltered("MOR_RELF", employers, buyer, who);
   };
-  return relieved(mortgages(IsOfFirstTimeBuyer), true) + relieved(mortgages(Not(IsOfFirstTimeBuyer)), false) +
-         relieved(interest(IsBridgingLoan), false);
+  // All mortgages share one ceiling, that of a first-time buyer if one of them has it; bridging loans have their own.
+  return relieved(interest({}), interest(IsOfFirstTimeBuyer) > 0) +
+         relieved(SumByOwnerFiltered("INT_PAID", loans, AllOf(isToRelieve, IsBridgingLoan), who), false);
 }
 
 }  // namespace
@@ -54,19 +55,21 @@ void GatherAllowances(GatheredYear& year) {
   if (year.withSpouse) give(payeCredit, "PAYE, spouse", CalcSpousePayeAllowance(marStat, figures));
   deduct("PRSI", GetSelfPrsiAllowance(marStat) + (year.withSpouse ? GetSpousePrsiAllowance(marStat) : 0));
   give(credits, "Age", CalcAgeAllowance(marStat, year.allSched));
-  deduct("Blind person and guide dog", GetBlindAllowance(marStat));
+  const BlindAmounts blind = BlindAmountsDue(marStat, year.allSched, database);
+  deduct("Blind person and guide dog", blind.allowance);
   // In its first year the blind person's credit was an amount at the standard rate, later money.
-  year.Add(s.credits, "Blind person", GetBlindCredit(marStat) * (year.Yr1() == 2000 ? rate : 1));
+  year.Add(s.credits, "Blind person", blind.credit * (year.Yr1() == 2000 ? rate : 1));
   if (year.menu.Q_CHIL > 0) give(credits, "Incapacitated child", SumIncapacitatedChildAllowance(marStat, database));
   if (year.menu.DEP_REL > 0) give(credits, "Dependent relative", SumDependentRelativeAllowance(marStat, database));
   if (year.menu.DEP_TAX > 0)
     give(credits, "Relative on whom the taxpayer depends", SumRelativeDependedOnAllowance(marStat, database));
   deduct("Adjustment of allowances", marStat.ALL_ADJ);
 
-  give(credits || year.situation.self.age < 55, "Rent paid", GetRentAllowance(marStat));
-  if (year.menu.COL_FEE > 0) credit("College fees", SumCollegeFeesCapped(year.client, year.allSched, "BOTH"));
+  const TaxPerson& tenant = year.withSpouse && marStat.SPPAY ? s.spouse : s.self;
+  give(credits || tenant.age < 55, "Rent paid", GetRentAllowance(marStat));
+  if (year.menu.COL_FEE > 0) credit("College fees", SumCollegeFeesCapped(year.client, year.allSched, year.Assessed()));
   if (year.menu.TRADEU > 0)
-    credit("Trade union subscription", CalcTradeUnionRelief(year.client, "BOTH", year.allSched.TRADE_U));
+    credit("Trade union subscription", CalcTradeUnionRelief(year.client, year.Assessed(), year.allSched.TRADE_U));
   if (year.menu.S_CHAR > 0) credit("Service charges", SumServiceCharges(marStat, database));
   if (year.menu.MED_INS > 0) credit("Medical insurance", SumMedicalInsurancePremiums(marStat, database));
   if (year.menu.GIFT_SCH > 0) credit("Gifts to schools", SumSchoolGifts(marStat, database));

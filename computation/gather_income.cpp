@@ -118,7 +118,7 @@ void ListDeductions(GatheredYear& year, const IncomeRecords& records, const Rent
   year.Add(deductions, "Expenses in employment", expenses.self + assets.self, expenses.spouse + assets.spouse);
   year.Add(deductions, "Pension contributions", year.situation.self.premiums.schemes,
            year.situation.spouse.premiums.schemes);
-  year.Add(deductions, "Foreign earnings", year.Sum("FE_DED", "FED"));
+  if (year.Yr1() <= kLastYearOfForeignEarnings) year.Add(deductions, "Foreign earnings", year.Sum("FE_DED", "FED"));
 }
 
 void ListTaxPaid(GatheredYear& year, const IncomeRecords& records) {
@@ -154,13 +154,17 @@ double SumIncome(const IncomeRecords& records, const char* who) {
   return sum;
 }
 
+double SumTradesAbroad(const IncomeRecords& records, const char* who) {
+  const ForeignFigures& foreign = records.foreign.Of(who);
+  return RoundToCents(records.uk.Of(who).trade + foreign.untaxedEarned + foreign.taxedEarned - foreign.employment);
+}
+
 /// Savings and rents bear no class S when their owner is an employee or a pensioner; work on one's own account does.
 bool IsSelfEmployedContributor(const IncomeRecords& records, const char* who, RowsRef employments) {
   const auto pay = [&](const Condition& counts) { return SumByOwnerFiltered("GROSS", employments, counts, who); };
   const UKFigures& uk = records.uk.Of(who);
   const ForeignFigures& foreign = records.foreign.Of(who);
-  const double tradesAbroad = uk.trade + foreign.untaxedEarned + foreign.taxedEarned - foreign.employment;
-  if (records.trade.Of(who).adjustedProfit > 0 || RoundToCents(tradesAbroad) > 0 || pay(IsDirectorsPay) > 0)
+  if (records.trade.Of(who).adjustedProfit > 0 || SumTradesAbroad(records, who) > 0 || pay(IsDirectorsPay) > 0)
     return true;
   if (pay(IsInsuredEmployment) > 0) return false;
   return pay(IsPayWithoutPaye) > 0 || pay(IsAnyPension) + uk.pensions + foreign.pensions == 0;
@@ -170,6 +174,14 @@ double SavingsAtStandardRate(const IncomeRecords& records, const char* who, int 
   const CaseIVFigures& taxed = records.caseIV.Of(who);
   return taxed.depositInterest - (yr1 < 2005 ? taxed.euInterest : 0) +
          (yr1 < kFirstYearOfPolicyRates ? 0 : records.foreign.Of(who).relevantPayments);
+}
+
+/// From trades and employments; a pension is not earned.
+double SumEarningsAbroad(const IncomeRecords& records, const char* who) {
+  const UKFigures& uk = records.uk.Of(who);
+  const ForeignFigures& foreign = records.foreign.Of(who);
+  return std::max(0.0, SumTradesAbroad(records, who)) + uk.employment + uk.crossBorderPay + foreign.employment -
+         foreign.pensions;
 }
 
 /// What the levies and the limits of reliefs look at.
@@ -188,8 +200,9 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, co
   person.directorsPay = pay(IsDirectorsPay);
   person.socialWelfare = pay(IsSocialWelfarePayment);
   person.carersPay = pay(IsCarersIncome);
-  person.earnings = profit + pay(IsEmploymentPay);
-  person.relevantEarnings = person.earnings - pay(IsPensionablePay);
+  person.earnings = profit + pay(IsEmploymentPay) + office.Benefits() + SumEarningsAbroad(records, who);
+  person.relevantEarnings = person.earnings - pay(IsPensionablePay) - office.pensionableBenefits -
+                            records.uk.Of(who).pensionable - records.foreign.Of(who).pensionable;
   person.premiums.schemes = RelieveContributions(year, who, person.age);
   person.savingsIncome = SavingsAtStandardRate(records, who, year.Yr1());
   person.depositTax = records.caseIV.Of(who).depositTax;

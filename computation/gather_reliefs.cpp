@@ -1,18 +1,10 @@
 #include "common/family.h"
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
-#include "facts/employments.h"
+#include "computation/incentives.h"
 #include "facts/reliefs.h"
 
 namespace {
-
-/// For somebody who had been out of work: an amount of the first three years, with more for each child.
-double JobAssist(const Row& row, const TAllSchedRec& allSched, int children) {
-  const double amounts[] = {0, allSched.RJA_YR1, allSched.RJA_YR2, allSched.RJA_YR3};
-  const double perChild[] = {0, allSched.RJA_YR1QC, allSched.RJA_YR2QC, allSched.RJA_YR3QC};
-  const int year = ClaimsJobAssist(row) ? std::clamp(row.Integer("RJA_YEAR"), 0, 3) : 0;
-  return amounts[year] + children * perChild[year];
-}
 
 /// Charges on income; who pays one after deducting tax owes that tax.
 void ListCharges(GatheredYear& year) {
@@ -53,8 +45,14 @@ void ListOtherReliefs(GatheredYear& year) {
   if (year.menu.H_KEEPER > 0)
     year.Add(reliefs, "Carer of an incapacitated person", SumHousekeeperAllowance(year.marStat, year.client.database));
   const int children = CountChildren(year.client);
-  year.Add(reliefs, "Revenue job assist",
-           year.Sum("P_SALPEN", [&](const Row& row) { return JobAssist(row, limits, children); }));
+  const OrvoQueryPtr employments = year.Open("P_SALPEN");
+  year.Add(reliefs, "Revenue job assist", CalcJobAssist(employments, limits, children, "SELF"),
+           CalcJobAssist(employments, limits, children, "SPOUSE"));
+  if (year.Yr1() >= 2004) {
+    const OrvoQueryPtr properties = year.Open("PROPERTY"), trades = year.Open("TRADE");
+    year.Add(reliefs, "Owner-occupier's relief", SumReliefOnOwnHome(properties, trades, "SELF"),
+             SumReliefOnOwnHome(properties, trades, "SPOUSE"));
+  }
   const OrvoQueryPtr others = year.Open("ALLOWANC");
   const auto upTo = [&](double (*sum)(RowsRef, const QString&, double), double ceiling) {
     return OfCouple<double>{sum(others, "SELF", ceiling), sum(others, "SPOUSE", ceiling)};
@@ -62,7 +60,8 @@ void ListOtherReliefs(GatheredYear& year) {
   year.Add(reliefs, "Seafarer's allowance", upTo(SumSeafarerAllowance, limits.SEA_LIMIT));
   year.Add(reliefs, "New shares in a company", upTo(SumNewSharesRelief, limits.NEWSHARES));
   year.Add(reliefs, "Other allowances", SharesOf(AmountIf("AMOUNT", IsOtherAllowance), others));
-  year.Add(year.situation.credits, "Other credits", SumByOwner(AmountIf("AMOUNT", IsOtherCredit), others, "BOTH"));
+  year.Add(year.situation.credits, "Other credits",
+           SumByOwner(AmountIf("AMOUNT", IsOtherCredit), others, year.Assessed()));
   year.Add(reliefs, "Sportsperson's relief",
            year.Sum("SPORTS", AmountIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
   year.Add(reliefs, "Gifts to approved bodies", year.Sum("GIFTS", "AMOUNT"));
@@ -93,9 +92,8 @@ void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) 
   };
   person.healthInsurance = SumByOwner("PREM_PAID", year.Open("PPER_INS"), who);
   const OrvoQueryPtr investments = year.Open("P_EXPAND");
-  const auto invested = [](const Row& row) { return row.Number("AMOUNT") + row.Number("BAL_RELF"); };
-  person.enterpriseScheme = SumByOwnerFiltered(invested, investments, Not(IsFilmInvestment), who);
-  person.film = SumByOwnerFiltered(invested, investments, IsFilmInvestment, who);
+  person.enterpriseScheme = SumByOwnerFiltered(InvestedAndUnused, investments, Not(IsFilmInvestment), who);
+  person.film = SumByOwnerFiltered(InvestedAndUnused, investments, IsFilmInvestment, who);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 
 /// From this year on life policies and funds abroad have rates of their own.
 constexpr int kFirstYearOfPolicyRates = 2001;
+constexpr int kLastYearOfForeignEarnings = 2003;
 
 /// A client's year while its tax situation is gathered from the tables.
 struct GatheredYear {
@@ -18,6 +19,8 @@ struct GatheredYear {
 
   int Yr1() const { return situation.yr1; }
   const TLiaParaRec& Figures() const { return situation.figures; }
+  /// Whose rows count for what the household gets as one amount.
+  const char* Assessed() const { return withSpouse ? "BOTH" : "SELF"; }
   OrvoQueryPtr Open(const char* table) const { return OpenSection(table, menu, client.database); }
   OfCouple<double> Sum(const char* table, const Amount& amount) const { return SharesOf(amount, Open(table)); }
   /// Of those who are assessed.

@@ -149,6 +149,8 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
       {"P_EMPLOY", &UK::pensions, inSterling(AmountIf("GROSS_INC", IsPensionAbroad)), inSterling("TAX_DEDUC")},
       {"P_EMPLOY", &UK::ukTax, inSterling("TAX_DEDUC")},
       {"P_EMPLOY", &UK::crossBorderPay, inSterling("TB_REL")},
+      {"P_EMPLOY", &UK::pensionable, inSterling(AmountIf("GROSS_INC", IsPensionableAbroad))},
+      {"P_EMPLOY", &UK::pensionable, inSterling(AmountIf("TB_REL", IsPensionableAbroad))},
       {"P_RENTIN", &UK::rents, inSterling("TAXABLE"), inSterling("TAX_DEDUC")},
       {"P_RENTIN", &UK::ukTax, inSterling("TAX_DEDUC")},
       {"P_OTHERI", &UK::other, inSterling("GROSS_INC"), inSterling("TAX_DEDUC")},
@@ -207,6 +209,7 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
     if (kind.table == QLatin1String("P_OC_EMP")) {
       add(&Foreign::employment, atRate(kind.column));
       add(&Foreign::pensions, atRate(AmountIf(kind.column, IsPensionAbroad)));
+      add(&Foreign::pensionable, atRate(AmountIf(kind.column, IsPensionableAbroad)));
     }
     add(&Foreign::foreignTax, atRate(kind.foreignTax));
     add(&Foreign::irishTax, kind.irishTax);
@@ -263,10 +266,15 @@ TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& d
       {"P_SALPEN", &E::topSlicingRelief, AmountIf("TSR", IsScheduleEIncome)},
       {"P_SALPEN", &E::tax, AmountIf("TAX", IsScheduleEIncome)},
       {"P_CAR", &E::cars, "BIK"},
+      {"P_CAR", &E::pensionableBenefits, AmountIf("BIK", IsPensionable)},
       {"P_ACCOM", &E::accommodation, "ACC_BIK"},
+      {"P_ACCOM", &E::pensionableBenefits, AmountIf("ACC_BIK", IsPensionable)},
       {"P_PRE_LO", &E::loans, "BIK_AMT"},
+      {"P_PRE_LO", &E::pensionableBenefits, AmountIf("BIK_AMT", IsPensionable)},
       {"P_SHARES", &E::shareOptions, "BIK_SHRS"},
+      {"P_SHARES", &E::pensionableBenefits, AmountIf("BIK_SHRS", IsPensionable)},
       {"P_OTHER", &E::otherBenefits, "VALUE"},
+      {"P_OTHER", &E::pensionableBenefits, AmountIf("VALUE", IsPensionable)},
   };
   return Gather(kSources, menu, database);
 }

@@ -51,6 +51,7 @@ struct UKFigures {
   double ukTax = 0;
   double irishTax = 0;
   double crossBorderPay = 0;  // relieved as a whole, and in no total
+  double pensionable = 0;     // the part of this and of other pay that has a pension scheme
   std::vector<TaxedAbroad> taxedAbroad{};
 
   double Untaxed() const { return trade + employment + pensions + untaxedInterest + distributions + rents + other; }
@@ -63,8 +64,9 @@ struct ForeignFigures {
   double untaxedOther = 0;
   double taxedEarned = 0;
   double taxedOther = 0;
-  double employment = 0;  // the part of the earned income that isn't trade
-  double pensions = 0;    // the part of that which isn't pay
+  double employment = 0;   // the part of the earned income that isn't trade
+  double pensions = 0;     // the part of that which isn't pay
+  double pensionable = 0;  // the part of the pay that has a pension scheme
   double foreignTax = 0;
   double irishTax = 0;
   // From life policies and funds in the EU.
@@ -122,6 +124,7 @@ struct ScheduleEFigures {
   double loans = 0;
   double shareOptions = 0;
   double otherBenefits = 0;
+  double pensionableBenefits = 0;  // the part of all five that comes from employments with a pension scheme
 
   double Benefits() const { return cars + accommodation + loans + shareOptions + otherBenefits; }
 };

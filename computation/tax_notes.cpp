@@ -128,6 +128,9 @@ const Note kNotes[] = {
     {[](Year y) { return LossesCut(y, &TaxPerson::rentalLossesCut) > 0; },
      "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},
+    {[](Year y) { return y.Yr1() > kLastYearOfForeignEarnings && Has(y, "FE_DED", "FED"); },
+     "The foreign earnings deduction of %1 is left out: that relief ended with 2003.",
+     [](Year y) { return SheetAmount(y.Total("FE_DED", "FED")); }},
     {[](Year y) {
        return y.Yr1() >= 2002 && y.Yr1() <= 2004 && Has(y, "P_RETIR", AmountIf("PREM_PAID", IsPrsaContract));
      },

@@ -18,11 +18,6 @@ void LoadFigures(const QString& taxYear, const QString& database, TaxSituation& 
     if (row->FieldByName(column.name).IsEmpty()) situation.missingFigures << column.name;
 }
 
-/// In the year of a death, the one who was assessed for both still is; the survivor of that one is assessed alone.
-bool WasAssessableSpouse(const GatheredYear& year) {
-  return year.Yr1() < 2004 ? LoadRosDataRec(year.client).WERE_ASSES : year.marStat.WERE_ASSES;
-}
-
 void FillHousehold(GatheredYear& year) {
   TaxSituation& s = year.situation;
   const TMarStatRec& marStat = year.marStat;
@@ -30,8 +25,7 @@ void FillHousehold(GatheredYear& year) {
   s.self.age = CalcClientAge(marStat, year.allSched);
   s.spouse.age = CalcSpouseAge(marStat, year.allSched);
   const bool widowed = marStat.STAT == "Widowed";
-  year.withSpouse =
-      GetMaritalStatus(marStat) == "Married" || (CalcYearsWidowed(marStat, database) == 0 && WasAssessableSpouse(year));
+  year.withSpouse = IsAssessedWithSpouse(marStat, database);
   s.household = {.couple = year.withSpouse,
                  .widowed = widowed,
                  .loneParent = CalcSingleParentCredit(marStat, s.figures, database) > 0 ||
@@ -41,8 +35,8 @@ void FillHousehold(GatheredYear& year) {
   s.exemption = !marStat.NONRES_S;
   s.marginalRelief = !marStat.EXCL_MARG;
   s.caresAtHome = HasChildNotIncapacitated(marStat, database) || HasIncapacitatedChild(marStat, database) ||
-                  (HasDependentRelative(year.client) && marStat.DEPPERSON != 2);
-  s.earlierCarerCredit = marStat.HCARE;
+                  HasRelativeInCare(marStat, database);
+  s.earlierCarerCredit = std::min(marStat.HCARE, s.figures.HC_CRED);
 
   const auto fill = [](TaxPerson& person, bool prsiExempt, bool levyExempt, bool medicalCard) {
     person.owesClassS = !prsiExempt;

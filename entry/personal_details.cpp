@@ -3,6 +3,7 @@
 #include "common/dates.h"
 #include "common/numbers.h"
 #include "common/session.h"
+#include "computation/allowances.h"
 #include "entry/reliefs/rent_limit.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -261,15 +262,6 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
   }
 };
 static const FormClass<TfrmPersonalDetails> kClass("TfrmPersonalDetails");
-
-void CalcBlindAllowance(Row& status, const TAllSchedRec& limits) {
-  const int certificates = (status.Text("PMED_CERT") == "Y") + (status.Text("SMED_CERT") == "Y");
-  const int guideDogs = (status.Text("GUIDEDOG_S") == "Y") + (status.Text("GUIDDOG_SP") == "Y");
-  const double allowances[] = {0, limits.BLIND_ALL1, limits.BLIND_ALL2};
-  const double credits[] = {0, limits.BLIND_CRE1, limits.BLIND_CRE2};
-  status.Set("BLIND_ALLO", allowances[certificates] + guideDogs * limits.GUIDEDOGAL);
-  status.Set("BLIND_CRED", credits[certificates]);
-}
 
 QDate DateOfStatus(const Row& status) {
   const QString now = status.Text("STAT");

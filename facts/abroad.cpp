@@ -1,10 +1,13 @@
 #include "facts/abroad.h"
 
+#include "facts/employments.h"
+
 bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
 bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
 
 bool IsPensionAbroad(const Row& row) { return row.Text("E_TYPE") == "P"; }
 bool IsEmploymentAbroad(const Row& row) { return !IsPensionAbroad(row); }
+bool IsPensionableAbroad(const Row& row) { return IsEmploymentAbroad(row) && IsPensionable(row); }
 
 bool IsForeignBankAccount(const Row& row) { return row.Text("TYPE") == "Foreign Bank Account"; }
 bool IsForeignLifePolicy(const Row& row) { return row.Text("TYPE") == "Foreign Life Policy"; }

@@ -10,6 +10,8 @@ bool HasNoIrishTax(const Row& row);
 // Employments and pensions, P_EMPLOY and P_OC_EMP.
 bool IsPensionAbroad(const Row& row);
 bool IsEmploymentAbroad(const Row& row);
+/// An employment with a pension scheme.
+bool IsPensionableAbroad(const Row& row);
 
 // Accounts, funds and policies, P_OC_IN. Each row is of one of these four kinds.
 bool IsForeignBankAccount(const Row& row);

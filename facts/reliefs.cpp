@@ -19,6 +19,7 @@ bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }
 
 bool IsFilmInvestment(const Row& row) { return row.Text("CATEG") == "FILM"; }
 bool IsBesInvestment(const Row& row) { return row.Text("CATEG") == "BES"; }
+double InvestedAndUnused(const Row& row) { return row.Number("AMOUNT") + row.Number("BAL_RELF"); }
 
 bool IsSeafarerAllowance(const Row& row) { return row.Text("DESC") == "Seafarer Allowance"; }
 bool IsNewSharesRelief(const Row& row) { return row.Text("DESC") == "New Shares in a Company"; }
@@ -28,6 +29,10 @@ bool IsOtherCredit(const Row& row) { return row.Text("DESC") == "Other" && row.T
 bool IsUnrelievedCovenant(const Row& row) { return row.Text("RELIEF") != "FULL" && row.Text("RELIEF") != "FIVE"; }
 bool IsRelievedCovenantToUniversity(const Row& row) {
   return row.Text("RELAT") == "University" && !IsUnrelievedCovenant(row);
+}
+
+bool IsClaimedByCarer(const Row& row) {
+  return QStringList{"Over65", "PermIncap", "DepRel"}.contains(row.Text("CLAIMFOR"));
 }
 
 bool IsPaidAfterTax(const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }

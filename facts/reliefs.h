@@ -29,6 +29,8 @@ bool IsDeductedByEmployer(const Row& row);
 // Investments, P_EXPAND.
 bool IsFilmInvestment(const Row& row);
 bool IsBesInvestment(const Row& row);
+/// What relief is claimed on: the year's amount and what earlier years left unused.
+double InvestedAndUnused(const Row& row);
 
 // Other allowances, ALLOWANC.
 bool IsSeafarerAllowance(const Row& row);
@@ -39,6 +41,10 @@ bool IsOtherCredit(const Row& row);
 // Deeds of covenant, P_COVE.
 bool IsUnrelievedCovenant(const Row& row);
 bool IsRelievedCovenantToUniversity(const Row& row);
+
+// Dependent relatives, P_DREL_M.
+/// Old, incapacitated or living nearby: one for whom a home carer can claim.
+bool IsClaimedByCarer(const Row& row);
 
 // Other outgoings, P_OTH_OU.
 bool IsPaidAfterTax(const Row& row);

@@ -1,6 +1,7 @@
 #include "returnforms/core/employment_boxes.h"
 
 #include "common/family.h"
+#include "computation/allowances.h"
 #include "facts/employments.h"
 
 namespace {
@@ -74,19 +75,7 @@ QString GetJobAssistEmployer(Who who) { return First("EMPLOY", ClaimsJobAssist, 
 QString GetRevenueJobAssistYear(Who who) { return First("RJA_YEAR", ClaimsJobAssist, who); }
 
 double CalcRevenueJobAssistAllowance(Who who) {
-  const TAllSchedRec& rates = ReturnParam.AllSched;
-  const bool bothClaim = Count(ClaimsJobAssist, "SELF") && Count(ClaimsJobAssist, "SPOUSE");
-  const double children = CountChildren(ReturnParam.TheClientYear()) / (bothClaim ? 2.0 : 1.0);
-  switch (GetRevenueJobAssistYear(who).toInt()) {
-    case 1:
-      return rates.RJA_YR1 + rates.RJA_YR1QC * children;
-    case 2:
-      return rates.RJA_YR2 + rates.RJA_YR2QC * children;
-    case 3:
-      return rates.RJA_YR3 + rates.RJA_YR3QC * children;
-    default:
-      return 0;
-  }
+  return CalcJobAssist(P_SALPENQuery, ReturnParam.AllSched, CountChildren(ReturnParam.TheClientYear()), who);
 }
 
 int CountDirectorships(Who who) { return Count(IsDirectorship, who); }

@@ -3,27 +3,10 @@
 #include "facts/property.h"
 
 double IncentiveScheme::operator()(Who who, ClaimedBy claimedBy, Building building) const {
-  const bool isOwner = claimedBy == ClaimedBy::Owner;
-  const bool isResidential = building == Building::Residential;
-  const QString properties =
-      QString("%1 and INVESTOR = '%2' and TYPE_A = '%3'")
-          .arg(type, isOwner ? "Owner" : "Investor", isResidential ? "Residential" : "Industrial");
-  const QString column = (isResidential ? "RES" : "IND") + QString(trade) + (isOwner ? 'O' : 'I');
-  // Trades have no column for what a scheme doesn't grant.
-  const bool isGranted = TRADEQuery && TRADEQuery->Rows().TheColumns()->Find(column) >= 0;
-  return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, properties, who) +
-         (isGranted ? SumByOwner(column, TRADEQuery, who) : 0);
+  return incentive.Sum(PROPERTYQuery, TRADEQuery, who, claimedBy, building);
 }
 
-double SumOwnerOccupierRelief(Who who) {
-  double relief = 0;
-  for (const IncentiveScheme& scheme :
-       {SumPropertyIncentiveUrbanRenewal, SumPropertyIncentiveTownRenewal, SumPropertyIncentiveRuralRenewal,
-        SumPropertyIncentiveLivingOverTheShop, SumPropertyIncentiveParkAndRide}) {
-    relief += scheme(who, ClaimedBy::Owner, Building::Residential);
-  }
-  return relief;
-}
+double SumOwnerOccupierRelief(Who who) { return SumReliefOnOwnHome(PROPERTYQuery, TRADEQuery, who); }
 
 bool HasRentalIncentiveAsInvestor(Who who) {
   return SumByOwnerFiltered("INCENTIV", PROPERTYQuery, Not(IsOwnerOccupied), who) > 0;

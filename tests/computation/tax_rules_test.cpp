@@ -129,6 +129,107 @@ TEST_F(TaxRulesTest, LendersRelieveInterestOnlyFrom2002) {
   }
 }
 
+TEST_F(TaxRulesTest, ReliefsAndCreditsAsTheirWindowsMeanThem) {
+  const auto status = [](const Row& row) { return TableRow{"MAR_STAT", row}; };
+  const auto mortgage = [](const char* isFirst, double interest) {
+    return TableRow{"P_BRIDGE", {{"TYPE", "O"}, {"FIRST", isFirst}, {"INT_PAID", interest}}};
+  };
+  const TableRow joint = With(mortgage("N", 900), {{"JOINT", "Y"}}),
+                 bridging = With(mortgage("N", 500), {{"TYPE", "B"}});
+  const TableRow home{
+      "PROPERTY", {{"TYPE_A", "Residential"}, {"TYPE", "Town Renewal"}, {"INVESTOR", "Owner"}, {"INCENTIV", 10000}}};
+  const TableRow assisted = With(Pay(20000), {{"RJA", "Y"}, {"RJA_YEAR", 1}}), child{"P_CHILDR", {{"KID_AGE", 5}}};
+  const TableRow relative{"P_DREL_M", {}}, farAway = With(kCouple, {{"DEPPERSON", 2}});
+  const auto claimedFor = [&](const char* whom) { return With(relative, {{"CLAIMFOR", whom}}); };
+  const TableRow tenants =
+      With(kCouple, {{"CL_DOB", QDate(1960, 1, 1)}, {"SP_DOB", QDate(1940, 1, 1)}, {"RENT_ALLOW", 1000}});
+  const TableRow abroad{"FE_DED", {{"FED", 9000}}};
+  const auto deduction = &TaxComputation::deductions, relief = &TaxComputation::reliefs,
+             credit = &TaxComputation::credits;
+  const struct {
+    const char *name, *year;
+    std::vector<TableRow> rows;
+    TaxItems TaxComputation::*items;
+    const char* item;
+    double amount;
+  } cases[] = {
+      {"one's own home",
+       "2004",
+       {home, {"TRADE", {{"RESURBO", 500}, {"RESURBI", 70}}}},
+       relief,
+       "Owner-occupier",
+       10500},
+      {"before the return asks for it", "2003", {home}, relief, "Owner-occupier", 0},
+      {"two assisted jobs", "2004", {assisted, assisted}, relief, "Revenue job", 3810},
+      {"two assisted parents",
+       "2004",
+       {kCouple, child, assisted, Spouses(assisted)},
+       relief,
+       "Revenue job",
+       7620 + 1270},
+      {"a single person's joint account", "00/01", {joint, Spouses(joint)}, credit, "Interest", 198},
+      {"a second mortgage", "00/01", {mortgage("Y", 4000), mortgage("N", 2000)}, credit, "Interest", 550},
+      {"and a bridging loan", "00/01", {mortgage("Y", 1000), mortgage("N", 2000), bridging}, credit, "Interest", 660},
+      {"a young tenant", "99/00", {tenants}, credit, "Rent", 240},
+      {"an old one has an allowance", "99/00", {With(tenants, {{"SPPAY", true}})}, credit, "Rent", 0},
+      {"a relative nearby", "2005", {farAway, claimedFor("DepRel")}, credit, "Home carer", 770},
+      {"none of the above", "2005", {kCouple, claimedFor("None")}, credit, "Home carer", 0},
+      {"not said", "2005", {farAway, relative}, credit, "Home carer", 0},
+      {"the personal details decide", "2004", {farAway, claimedFor("DepRel")}, credit, "Home carer", 0},
+      {"last year's", "2002", {With(kCouple, {{"HCARE", 3810}}), child}, credit, "Home carer", 770},
+      {"foreign earnings", "2003", {abroad}, deduction, "Foreign earnings", 9000},
+      {"no longer", "2004", {abroad}, deduction, "Foreign earnings", 0},
+      {"65 on the last day", "2005", {status({{"CL_DOB", QDate(1940, 12, 31)}})}, credit, "Age", 205},
+      {"a day too young", "2005", {status({{"CL_DOB", QDate(1941, 1, 1)}})}, credit, "Age", 0},
+  };
+  for (const auto& c : cases) {
+    taxYear = c.year;
+    std::vector<TableRow> rows = c.rows;
+    rows.push_back(Pay(60000));
+    EXPECT_EQ(Item(Compute(rows).*c.items, c.item), c.amount) << c.name;
+  }
+}
+
+TEST_F(TaxRulesTest, AssessedAloneNothingOfTheSpousesCounts) {
+  const auto credits = [&](const char* assessment, const TableRow& entry) {
+    const TableRow couple = With(kCouple, {{"TYPE_ASS", assessment}});
+    return SumOf(Compute({couple, entry}).credits).Total() - SumOf(Compute({couple}).credits).Total();
+  };
+  const std::pair<TableRow, double> cases[] = {
+      {{"COLLEG", {{"FEE_AMOUNT", 3000}}}, 600},
+      {{"P_PRE_LO", {{"MOR_RELF", 2000}}}, 400},
+      {{"P_BRIDGE", {{"TYPE", "B"}, {"INT_PAID", 500}}}, 100},
+      {{"PMEDICAL", {{"EMP_PREM", 1000}}}, 200},
+      {{"TRADEU", {{"ENDEDCURR", 200}}}, 40},
+      {{"SCHOOLS", {{"AMOUNT", 400}}}, 80},
+      {{"ALLOWANC", {{"DESC", "Other"}, {"TYPE", "Credit"}, {"AMOUNT", 300}}}, 300},
+  };
+  for (const auto& [entry, credit] : cases) {
+    EXPECT_EQ(credits("Joint", Spouses(entry)), credit) << qPrintable(entry.first);
+    EXPECT_EQ(credits("Single", Spouses(entry)), 0) << qPrintable(entry.first);
+  }
+  EXPECT_EQ(credits("Single", {"PMEDICAL", {{"SELF", "Joint"}, {"EMP_PREM", 1000}}}), 100);
+  const TableRow blind{"MAR_STAT", {{"PMED_CERT", "Y"}, {"SMED_CERT", "Y"}, {"BLIND_CRED", 1600}}};
+  EXPECT_EQ(credits("Joint", blind), 1600);
+  EXPECT_EQ(credits("Single", blind), 800);
+}
+
+TEST_F(TaxRulesTest, EarningsWithoutAPensionSchemeCarryAnAnnuity) {
+  const auto reliefs = [&](const TableRow& income) {
+    const TableRow annuity{"P_RETIR", {{"PREM_PAID", 10000}}}, prsa{"PRSA", {{"TOTAMT", 10000}}};
+    return std::pair(Compute({income, annuity}).pensionSelf.Granted(), Compute({income, prsa}).pensionSelf.Granted());
+  };
+  const std::pair both(9000.0, 9000.0), onlyPrsa(0.0, 9000.0), neither(0.0, 0.0);
+  for (const char* table : {"P_TRADE", "P_OC_TRA"}) EXPECT_EQ(reliefs({table, {{"TAXABLE", 60000}}}), both) << table;
+  for (const char* table : {"P_EMPLOY", "P_OC_EMP"})
+    EXPECT_EQ(reliefs({table, {{"E_TYPE", "P"}, {"GROSS_INC", 60000}}}), neither) << table;
+  for (const TableRow& earned : {TableRow{"P_EMPLOY", {{"GROSS_INC", 60000}}}, CrossBorder(60000),
+                                 TableRow{"P_OC_EMP", {{"GROSS_INC", 60000}}}, TableRow{"P_CAR", {{"BIK", 60000}}}}) {
+    EXPECT_EQ(reliefs(earned), both) << qPrintable(earned.first);
+    EXPECT_EQ(reliefs(With(earned, {{"PENSION", "Y"}})), onlyPrsa) << qPrintable(earned.first);
+  }
+}
+
 TEST_F(TaxRulesTest, RoyaltiesOfOwnPatentsAreExempt) {
   const auto royalty = [](const char* isOwn, double amount) {
     return TableRow{"P_INDUC", {{"OWN_PAT", isOwn}, {"AMOUNT", amount}}};

@@ -1,4 +1,4 @@
-#include "entry/personal_details.h"
+#include "computation/allowances.h"
 
 #include "common/session.h"
 #include "entry/reliefs/rent_limit.h"
