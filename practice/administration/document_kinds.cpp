@@ -1,5 +1,7 @@
 #include "practice/administration/document_kinds.h"
 
+#include "common/session.h"
+#include "computation/allowances.h"
 #include "facts/investments.h"
 #include "facts/reliefs.h"
 
@@ -8,6 +10,12 @@ namespace {
 bool IsDeposit(const Row& interest) { return !IsLoanStock(interest); }
 bool IsAnyInvestmentLoan(const Row& loan) { return loan.Text("TYPE") == "I"; }
 bool IsUntaxedInterest(const Row& income) { return !IsUntaxedDividend(income); }
+
+/// The personal details keep a certificate, and the returns claim by it, only for somebody who is marked as eligible.
+void ClaimBlindAllowance(Row& status) {
+  if (status.Text("PMED_CERT") == "Y" || status.Text("SMED_CERT") == "Y") status.Set("BLIND", true);
+  CalcBlindAllowance(status, session.CurrentAllSched);
+}
 
 }  // namespace
 
@@ -100,7 +108,8 @@ const std::vector<DocumentKind>& DocumentKinds() {
        .table = "MAR_STAT",
        .flags = {"PMED_CERT", "SMED_CERT"},
        .grid = {{"PMED_CERT", "TAX PAYER / CERTIFICATE RECEIVED"}, {"SMED_CERT", "SPOUSE / CERTIFICATE RECEIVED"}},
-       .printed = {}},
+       .printed = {},
+       .flagged = ClaimBlindAllowance},
       {.name = "Irish Dividend Counterfoil",
        .className = "TfrmSupIrishDividendCounter",
        .table = "P_MAN_CO",

@@ -19,6 +19,7 @@ struct DocumentKind {
   std::vector<Shown> grid;                 // in its window
   std::vector<Shown> printed;              // in the reports over all clients, after reference and name
   QString printedName = {};                // where the reports call it otherwise
+  void (*flagged)(Row&) = nullptr;         // what else changes in a row whose flag is saved
 
   bool Holds(const Row& row) const { return !isOfKind || isOfKind(row); }
   QString Caption() const { return otherCaption.isEmpty() ? name : otherCaption; }

@@ -43,6 +43,10 @@ class TfrmSupportingDoc : public TfrmDataEntry {
   void OpenTables() override {
     tbl1.SetFilter([this](const Row& row) { return kind_.Holds(row); });
     tbl1.SetFiltered(true);
+    tbl1.BeforePost = [this] {
+      if (kind_.flagged) kind_.flagged(tbl1.Buffer());
+      return true;
+    };
   }
 
   void FormCreate() override {

@@ -167,6 +167,17 @@ TEST_F(Administration, EveryKindOfDocumentHasItsRowsAndOnlyItsFlagsToChange) {
   }
 }
 
+TEST_F(Administration, ABlindPersonsCertificateBringsTheCredit) {
+  if (RowsOf("MAR_STAT").empty()) Add("MAR_STAT", {});
+  for (const auto& [key, credit] : {std::pair(Qt::Key_Y, 800), {Qt::Key_N, 0}}) {
+    Open("TfrmSupMedicalCertBlind");
+    Press(key);
+    Close();
+    EXPECT_EQ(RowsOf("MAR_STAT").at(0).Number("BLIND_CRED"), credit);
+    EXPECT_TRUE(RowsOf("MAR_STAT").at(0).Logical("BLIND"));
+  }
+}
+
 TEST_F(Administration, AFlagCanBePickedInItsCell) {
   Add("P_SALPEN", {{"P60", "N"}});
   Open("TfrmSupP60");
