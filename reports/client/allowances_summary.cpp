@@ -14,7 +14,7 @@ struct Line {
 std::optional<double> AboveZero(double amount) { return amount > 0 ? std::optional(amount) : std::nullopt; }
 std::optional<double> NotZero(double amount) { return amount != 0 ? std::optional(amount) : std::nullopt; }
 
-/// The amount of a section counts only while the section is marked.
+/// The amount of a section counts only while the section is marked, the spouse's while both are assessed together.
 double If(int mark, double amount) { return mark > 0 ? amount : 0; }
 
 double QueryHomeCarerCredit() { return ReportRow("COMP_PAR").Number("HC_CREDIT"); }
@@ -28,6 +28,9 @@ std::vector<Line> AllowanceLines() {
   const TAllSchedRec allSched = LoadAllSchedRec(client.taxYear, database);
   const int year = YearOfReport().yr1;
   const double rate = year < 2001 ? 1 : liaPara.STAND_RATE;
+  const bool withSpouse = IsAssessedWithSpouse(marStat, database);
+  const char* assessed = WhoIsAssessed(marStat, database);
+  const BlindAmounts blind = BlindAmountsDue(marStat, allSched, database);
 
   const auto from1999 = [&](double credit) { return year < 1999 ? std::nullopt : std::optional(credit * rate); };
   const auto allowance = [](const char* caption, double amount) { return Line{caption, {}, AboveZero(amount)}; };
@@ -44,26 +47,27 @@ std::vector<Line> AllowanceLines() {
   const bool isAdjusted = marStat.ALL_ADJ != 0 || marStat.TCR_ADJ != 0;
 
   std::vector<Line> lines = {
-      {"Personal", from1999(CalcPersonalCredit(marStat, liaPara, database)),
-       CalcPersonalAllowance(marStat, liaPara, database)},
+      marStat.NO_CRED ? Line()
+                      : Line{"Personal", from1999(CalcPersonalCredit(marStat, liaPara, database)),
+                             CalcPersonalAllowance(marStat, liaPara, database)},
       parent,
       year < 1999 ? allowance("Age", CalcAgeAllowance(marStat, allSched))
                   : credit("Age", NotZero(CalcAgeCredit(marStat, allSched) * rate)),
-      {"Blind Person's", AboveZero(GetBlindCredit(marStat)), AboveZero(GetBlindAllowance(marStat))},
+      {"Blind Person's", AboveZero(blind.credit), AboveZero(blind.allowance)},
       moving("Incapacitated Children",
              AboveZero(If(menu.Q_CHIL, SumIncapacitatedChildAllowance(marStat, database) * rate))),
       moving("Dependent Relative - Maintained by Taxpayer", NotZero(maintained)),
       moving(maintained != 0 ? "                  - On Whom The Taxpayer Depends"
                              : "Dependent Relative - On Whom The Taxpayer Depends",
-             AboveZero(If(menu.DEP_TAX, SumRelativeDependedOnAllowance(marStat, database)))),
+             AboveZero(If(menu.DEP_TAX, SumRelativeDependedOnAllowance(marStat, database) * rate))),
       allowance("Housekeeper", If(menu.H_KEEPER, SumHousekeeperAllowance(marStat, database))),
       moving("PAYE Taxpayer", AboveZero(RoundHalfEven(CalcSelfPayeAllowance(marStat, liaPara) * rate))),
-      moving("PAYE Spouse", AboveZero(RoundHalfEven(CalcSpousePayeAllowance(marStat, liaPara) * rate))),
+      moving("PAYE Spouse", AboveZero(If(withSpouse, RoundHalfEven(CalcSpousePayeAllowance(marStat, liaPara) * rate)))),
       allowance("PRSI Taxpayer", GetSelfPrsiAllowance(marStat)),
-      allowance("PRSI Spouse", GetSpousePrsiAllowance(marStat)),
+      allowance("PRSI Spouse", If(withSpouse, GetSpousePrsiAllowance(marStat))),
       moving("Rent Payable For Private Accommodation", AboveZero(GetRentAllowance(marStat) * rate)),
       moving("Service Charges", AboveZero(If(menu.S_CHAR, RoundHalfEven(SumServiceCharges(marStat, database) * rate)))),
-      moving("College Fees", AboveZero(If(menu.COL_FEE, SumCollegeFees(marStat, database) * rate))),
+      moving("College Fees", AboveZero(If(menu.COL_FEE, SumCollegeFeesCapped(client, allSched, assessed) * rate))),
       allowance("Home Alarms", If(menu.H_ALARM, SumHomeAlarmCosts(marStat, database))),
       allowance("Gifts to Approved Bodies", If(menu.GIFT2_3RD, SumThirdLevelGifts(marStat, database))),
       allowance("Permanent Health Insurance", If(menu.PHI, SumPermanentHealthPremiums(marStat, database))),
@@ -72,10 +76,10 @@ std::vector<Line> AllowanceLines() {
       allowance("Unreimbursed Medical Expenses", GetUnreimbursedMedicalTotal(marStat)),
       credit("Gifts to Designated Schools",
              AboveZero(If(menu.GIFT_SCH, RoundHalfEven(SumSchoolGifts(marStat, database) * rate)))),
-      isAdjusted ? Line{"Adjustments", marStat.ALL_ADJ * rate, marStat.TCR_ADJ, "0.00"} : Line(),
+      isAdjusted ? Line{"Adjustments", marStat.TCR_ADJ, marStat.ALL_ADJ, "0.00"} : Line(),
       credit("Home Carers", NotZero(RoundHalfEven(QueryHomeCarerCredit()))),
       credit("Trade Union Subscription",
-             NotZero(If(menu.TRADEU, RoundHalfEven(CalcTradeUnionRelief(client, "BOTH", allSched.TRADE_U) * rate)))),
+             NotZero(If(menu.TRADEU, RoundHalfEven(CalcTradeUnionRelief(client, assessed, allSched.TRADE_U) * rate)))),
   };
   std::erase_if(lines, [](const Line& line) { return !line.credit && !line.allowance; });
   return lines;

@@ -1,3 +1,4 @@
+#include "computation/tax_situation.h"
 #include "platform/tables/view.h"
 #include "tests/reports/report_fixture.h"
 
@@ -51,13 +52,31 @@ TEST_F(SummariesTest, ScheduleFAddsUpNetAndTaxOfThePaymentsPrinted) {
 TEST_F(SummariesTest, AllowancesStandInTheColumnOfTheirYear) {
   Enter("2005", {{"MAR_STAT", {{"TPALL", 1270}, {"TCR_ADJ", 500}, {"ALL_ADJ", 100}}}, {"ALARM", {{"COST", 800}}}});
   EXPECT_EQ(Lines("TFrmRepSummaryofAllowances").mid(3),
-            QStringList({"PAYE Taxpayer | 254", "Home Alarms |  | 800", "Adjustments | 20.00 | 500.00",
-                         "Report Totals    € | 1854.00 | 1300.00"}));
+            QStringList({"PAYE Taxpayer | 254", "Home Alarms |  | 800", "Adjustments | 500.00 | 100.00",
+                         "Report Totals    € | 2334.00 | 900.00"}));
   for (const auto& [year, line] : {std::pair("2001", "Service Charges | 38"), {"98/99", "Service Charges |  | 190"}}) {
     Enter(year, {{"SERVICE", {{"ALLOWANCE", 190.5}}}});
     EXPECT_EQ(Lines("TFrmRepSummaryofAllowances").filter("Service"), QStringList(line));
   }
   EXPECT_EQ(Lines("TFrmRepSummaryofAllowances", BandKind::Heads), QStringList("Description |  | Allowances"));
+}
+
+TEST_F(SummariesTest, AllowancesFollowTheComputation) {
+  Enter("2004", {{"MAR_STAT",
+                  {{"STAT", "Married"},
+                   {"TYPE_ASS", "Single"},
+                   {"NO_CRED", true},
+                   {"SPALL", 1000},
+                   {"SMED_CERT", "Y"},
+                   {"BLIND_CRED", 800},
+                   {"ALL_ADJ", 100}}},
+                 {"P_DREL_D", {{"ALLOWANCE", 300}}},
+                 {"COLLEG", {{"SELF", "Self"}, {"FEE_AMOUNT", 5000}}},
+                 {"COLLEG", {{"SELF", "Spouse"}, {"FEE_AMOUNT", 1000}}}});
+  EXPECT_EQ(Lines("TFrmRepSummaryofAllowances").mid(2),
+            QStringList({"Dependent Relative - On Whom The Taxpayer Depends | 60", "College Fees | 635",
+                         "Adjustments | 0.00 | 100.00", "Report Totals    € | 695.00 | 100.00"}));
+  EXPECT_EQ(SumOf(GatherTaxSituation(TheClientYear()).credits).Total(), 695);
 }
 
 TEST_F(SummariesTest, IncomeFromAbroadIsOfOneCaseOnly) {
