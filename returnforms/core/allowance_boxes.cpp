@@ -31,9 +31,11 @@ bool IsSomebodyEmployedFor(const Condition& filter) {
          CountFiltered(filter, HOUSE_KQuery) > 0;
 }
 
-double SumInvestments(const char* column, const Condition& filter, Who who) {
-  return SumByOwnerFiltered(column, P_EXPANDQuery, filter, who);
+double SumInvestments(const Amount& amount, const Condition& filter, Who who) {
+  return SumByOwnerFiltered(amount, P_EXPANDQuery, filter, who);
 }
+
+double FilmRelief(double invested) { return std::min(CalcPercentage(invested, 80), kFilmLimit); }
 
 }  // namespace
 
@@ -86,8 +88,7 @@ std::optional<HomeCarer> FindHomeCarer() {
   const bool isCouple = status.TYPE_ASS == "Joint" || status.STAT == "Married";
   const bool hasChild = HasChildNotIncapacitated(status, param.DataPath);
   const bool hasIncapacitatedChild = HasIncapacitatedChild(status, param.DataPath);
-  constexpr int kLivesTooFarAway = 2;
-  const bool hasRelative = status.DEPPERSON != kLivesTooFarAway && HasDependentRelative(param.TheClientYear());
+  const bool hasRelative = HasRelativeInCare(status, param.DataPath);
 
   if (!isCouple || !(hasChild || hasIncapacitatedChild || hasRelative)) return {};
   const double self = CalcTotalIncomeSelf(param.TheClientYear(), param.MenuFlags);
@@ -149,8 +150,9 @@ double CalcBesReliefSeedCapital(Who who) {
   return std::min(SumInvestments("AMOUNT", AllOf(IsBesInvestment, "SEEDCAP = TRUE"), who), kBesLimit);
 }
 double CalcFilmInvestmentRelief(Who who) {
-  return std::min(CalcPercentage(SumInvestments("AMOUNT", IsFilmInvestment, who), 80), kFilmLimit);
+  return FilmRelief(SumInvestments(InvestedAndUnused, IsFilmInvestment, who));
 }
+double CalcFilmReliefOfYear(Who who) { return FilmRelief(SumInvestments("AMOUNT", IsFilmInvestment, who)); }
 double CalcFilmReliefBalance(Who who) { return std::min(SumInvestments("BAL_RELF", IsFilmInvestment, who), kBesLimit); }
 
 double SumSportspersonReliefClaimed(Who who) { return SumByOwnerFiltered("AMOUNT", SPORTSQuery, kClaimed, who); }

@@ -67,7 +67,10 @@ double SumSignificantBuildingExpenditure(Who who);
 double CalcBesRelief(Who who);
 double CalcBesReliefNotSeedCapital(Who who);
 double CalcBesReliefSeedCapital(Who who);
+/// With what earlier years left unused.
 double CalcFilmInvestmentRelief(Who who);
+/// Without it, for a form that has a box of its own for that.
+double CalcFilmReliefOfYear(Who who);
 double CalcFilmReliefBalance(Who who);
 
 // Relief for sportspersons who retire

@@ -102,6 +102,8 @@ double SumAvcClaimedPreviousYear(Who who) { return SumPensions("AVC_PREV", who);
 double GetRetirementAnnuityReliefMaximum(Who who) { return GetComputed("RET_P_S", "RET_P_SP", who); }
 double GetNetRelevantEarnings(Who who) { return GetComputed("RETIRE_S", "RETIRE_SP", who); }
 double SumRetirementAnnuityReliefClaimed(Who who) {
-  const auto claimed = [&](const Row& row) { return OfPerson(row, "RET_CL_S", "RET_CL_SP", who); };
+  const auto claimed = [&](const Row& row) {
+    return OfPerson(row, "RET_CL_S", "RET_CL_SP", who) + OfPerson(row, "RET_CL_SD", "RET_CL_SPD", who);
+  };
   return SumClientYear(ReturnParam.TheClientYear(), "COMP_PAR", claimed, "BOTH");
 }

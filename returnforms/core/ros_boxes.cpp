@@ -72,7 +72,7 @@ double CalcRosIncapacitatedChildAllowance() {
   return SumByOwnerFiltered("ALLOWANCE", P_CHILDRQuery, kIncapacitated, "BOTH") * ReturnParam.LiaPara.STAND_RATE;
 }
 double CalcRosFilmRelief(Who who) {
-  return std::min(31750.0, SumByOwnerFiltered("AMOUNT", P_EXPANDQuery, IsFilmInvestment, who));
+  return std::min(31750.0, SumByOwnerFiltered(InvestedAndUnused, P_EXPANDQuery, IsFilmInvestment, who));
 }
 double SumRosSeafarerDays(Who who) { return SumByOwnerFiltered("SEA_DAYS", ALLOWANCQuery, IsSeafarerAllowance, who); }
 double SumRosSeafarerSalary(Who who) { return SumByOwnerFiltered("SEA_SAL", ALLOWANCQuery, IsSeafarerAllowance, who); }

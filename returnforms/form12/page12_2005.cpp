@@ -24,7 +24,7 @@ const BoxPanels kBoxes{
     {.heading = "Investments",
      .boxes = {{"Seed capital", "SEED", "SEEDS", Fmt::Blank3, CalcBesReliefSeedCapital},
                {"Business expansion scheme", "N31", "N32", Fmt::Blank3, CalcBesReliefNotSeedCapital},
-               {"Film investment", "N33", "N34", Fmt::Blank3, CalcFilmInvestmentRelief},
+               {"Film investment", "N33", "N34", Fmt::Blank3, CalcFilmReliefOfYear},
                {"Unused film relief of earlier years", "CFW", "CFWS", Fmt::Blank3, CalcFilmReliefBalance}}},
     {.heading = "College fees",
      .boxes = {OfOnlyStudent("College", "COLNAME", "COLNAMES", GetCollegeName),

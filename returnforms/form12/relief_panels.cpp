@@ -15,8 +15,6 @@ namespace {
 
 BoxFigure OfBoth(const BoxFigure& figure) { return Plus(For("SELF", figure), For("SPOUSE", figure)); }
 
-bool IsComputed() { return !RowsOf(COMP_PARQuery).empty(); }
-
 bool HasOnlyChild() { return CountChildren(ReturnParam.TheClientYear()) == 1; }
 
 double TradeUnionSharingBox(Who who) { return ReturnYear() < 2004 ? SumTradeUnionSubscriptions(who) : 0; }
@@ -30,15 +28,7 @@ QString KindsOfOtherCredits(Who who) {
 
 }  // namespace
 
-BoxPanel OnceComputed(const BoxPanel& retirementAnnuities) {
-  BoxPanel panel = retirementAnnuities;
-  for (Box& box : panel.boxes) {
-    if (box.self == "S15") box = OnlyIf(IsComputed, box);
-  }
-  return panel;
-}
-
-BoxPanel AnnuitiesOfEmployees() { return OnceComputed(Without("S13 S14", AsIn(2002, RetirementAnnuities()))); }
+BoxPanel AnnuitiesOfEmployees() { return Without("S13 S14", AsIn(2002, RetirementAnnuities())); }
 
 BoxPanel PayeCredit() {
   return {.heading = "PAYE credit", .boxes = {{"The credit is claimed", "N8", "N9", Fmt::Tick, TickPayeAllowance}}};

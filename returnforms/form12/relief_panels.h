@@ -4,8 +4,6 @@
 
 // Reliefs and credits as Form 12 and Form 12D ask for them: the panels that Form 11 hasn't, or has in another shape.
 
-/// With the relief claimed left blank while the tax isn't computed: "None" would give it up.
-BoxPanel OnceComputed(const BoxPanel& retirementAnnuities);
 /// Up to 2004.
 BoxPanel AnnuitiesOfEmployees();
 

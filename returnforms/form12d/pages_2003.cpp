@@ -71,7 +71,7 @@ const RegisterPages kRegistered{
          InCents({NewBankAccounts(), NewNonEuOffshoreFunds(),
                   IncomeNotShownElsewhere("TH18", "TH19", "BIK Foreign Employment,"), Charges(), MedicalInsurance()})),
     Page(9, "Pensions and loans",
-         InCents({OnceComputed(RetirementAnnuities()), PrsasOf2003(), Without("S24_TRS", HomeLoan()), InvestmentLoan(),
+         InCents({RetirementAnnuities(), PrsasOf2003(), Without("S24_TRS", HomeLoan()), InvestmentLoan(),
                   ArtistsAndMedicalInsurance()}),
          "S27 S27SP S59 S59"),
     Page(10, "Personal credits",

@@ -16,6 +16,13 @@ QString BirthOfAnnuityHolder(Who who) {
                                                                                          : DateToText(status.SP_DOB);
 }
 
+bool IsComputed() { return ReturnParam.TheClientYear().Open("COMP_PAR")->RecordCount() > 0; }
+
+/// Blank until the tax is computed: "None" would give the relief up.
+Box ReliefClaimed(const BoxFigure& relief) {
+  return OnlyIf(IsComputed, {"Relief claimed", "S15", "S16", Fmt::Blank1, relief});
+}
+
 double EmployersPrsa(Who who) { return CutToWhole(SumPensionEmployerPrsaContributions(who)); }
 double TotalPrsa(Who who) {
   constexpr auto kOwn = SumRaised(SumPrsaUnusedReliefBalance, SumPrsaContributions, SumPrsaReliefNextYear);
@@ -27,24 +34,24 @@ double TotalPrsa(Who who) {
 BoxPanel RetirementAnnuities() {
   const auto paid = SumRetirementAnnuityPremiumsPaid, paidLater = SumRetirementAnnuityReliefNextYear,
              unused = SumRetirementAnnuityReliefBalance;
-  return {.heading = "Retirement annuities",
-          .boxes = {{"Occupation", "S5", "S5SP", Stands::Left, Occupation, 2002},
-                    {"Premiums paid in the year", "S6", "S7", Fmt::Blank3, paid},
-                    {"Paid after the year and claimed in it", "S8", "S9", Fmt::Blank3, paidLater},
-                    {"Unused relief of earlier years", "S10", "S11", Fmt::Blank3, unused},
-                    {"Single premium", "S12", "", Fmt::Tick, TickSinglePremiumRetirementAnnuity, 0, 2001},
-                    {"Single premium", "S12", "S12S", Fmt::Tick, TickSinglePremiumRetirementAnnuity, 2002},
-                    {"Relief is claimed for a single premium", "S13", "", Fmt::Tick,
-                     TickSinglePremiumRetirementAnnuityS13, 0, 2003},
-                    {"Unused relief comes from a single premium", "S14", "", Fmt::Tick, TickSinglePremiumReliefBalance,
-                     0, 2003},
-                    {"Relief claimed", "S15", "S16", Fmt::Blank1, SumRetirementAnnuityReliefClaimed, 0, 2002},
-                    OnlyIn(2003, {"Relief claimed", "S15", "S16", Fmt::Blank1,
-                                  Least(Plus(paid, paidLater, unused), GetRetirementAnnuityReliefMaximum)}),
-                    {"Relief claimed", "S15", "S16", Fmt::Blank1, CalcAnnuityReliefInWholeEuro, 2004},
-                    OnlyIf(HasRetirementAnnuityHolderBornBefore1972,
-                           {"Date of birth, where one was born before 6 April 1972", "S17", "S18", Stands::Centre,
-                            BirthOfAnnuityHolder, 0, 2003})}};
+  return {
+      .heading = "Retirement annuities",
+      .boxes = {
+          {"Occupation", "S5", "S5SP", Stands::Left, Occupation, 2002},
+          {"Premiums paid in the year", "S6", "S7", Fmt::Blank3, paid},
+          {"Paid after the year and claimed in it", "S8", "S9", Fmt::Blank3, paidLater},
+          {"Unused relief of earlier years", "S10", "S11", Fmt::Blank3, unused},
+          {"Single premium", "S12", "", Fmt::Tick, TickSinglePremiumRetirementAnnuity, 0, 2001},
+          {"Single premium", "S12", "S12S", Fmt::Tick, TickSinglePremiumRetirementAnnuity, 2002},
+          {"Relief is claimed for a single premium", "S13", "", Fmt::Tick, TickSinglePremiumRetirementAnnuityS13, 0,
+           2003},
+          {"Unused relief comes from a single premium", "S14", "", Fmt::Tick, TickSinglePremiumReliefBalance, 0, 2003},
+          Until(2002, ReliefClaimed(SumRetirementAnnuityReliefClaimed)),
+          OnlyIn(2003, ReliefClaimed(Least(Plus(paid, paidLater, unused), GetRetirementAnnuityReliefMaximum))),
+          From(2004, ReliefClaimed(CalcAnnuityReliefInWholeEuro)),
+          OnlyIf(HasRetirementAnnuityHolderBornBefore1972,
+                 {"Date of birth, where one was born before 6 April 1972", "S17", "S18", Stands::Centre,
+                  BirthOfAnnuityHolder, 0, 2003})}};
 }
 
 double CalcAnnuityReliefInWholeEuro(Who who) {

@@ -41,6 +41,10 @@ double ComputedMaximum(Who who) {
          (hasContract ? GetRetirementAnnuityReliefMaximum(who) : 0);
 }
 
+bool HasComputedMaximum(Who who) {
+  return COMP_PARQuery && !COMP_PARQuery->FieldByName(who == kSpouse.who ? "RET_P_SP" : "RET_P_S").IsEmpty();
+}
+
 bool HasSpecifiedProfession(Who who) {
   if (ReturnYear() < 2005) return CountByOwnerFiltered(PRSAQuery, who, "SPECIFIED = TRUE") > 0;
   return CountByOwnerFiltered(P_RETIRQuery, who, "SPECPROFF = TRUE") > 0;
@@ -66,8 +70,9 @@ PensionRelief ReliefOf(Who who) {
   if (ReturnYear() < 2004) {
     // These years declare what the computation granted for annuities, and work back from it to the earnings.
     shares = {relief.prsaClaimed, GetNetRelevantEarnings(who)};
+    if (HasComputedMaximum(who)) shares.prsa = std::min(shares.prsa, std::max(0.0, maximum - shares.annuities));
     maximum = shares.prsa + shares.annuities;
-    relief.lacksComputation &= shares.annuities <= 0 && (paid > 0 || shares.prsa > 0);
+    relief.lacksComputation &= shares.annuities <= 0 && (paid > 0 || relief.prsaClaimed > 0);
   }
   relief.prsa = IfPositive(shares.prsa);
   if (paid <= 0 && !relief.prsa) return relief;
@@ -118,7 +123,7 @@ bool EmployerContributes(const PensionRelief& relief) {
 }
 std::optional<double> PrsaOfThisYear(const PensionRelief& relief) {
   const double rest = relief.prsa.value_or(0) - SumPrsaNextYearPaymentsClaimed(relief.who);
-  return If(relief.prsa.has_value(), ReturnYear() < 2004 ? rest : std::max(0.0, rest));
+  return If(relief.prsa.has_value(), std::max(0.0, rest));
 }
 std::optional<double> PrsaTotalClaimed(const PensionRelief& relief) {
   return If(relief.prsa.has_value(), relief.prsaClaimed);
@@ -132,8 +137,7 @@ std::vector<RosElement> EarningsAndPayments() {
       Euro("amountpaidprior", Own(SumRetirementAnnuityReliefBalance)),
       Euro("totalrelief", &PensionRelief::annuities),
       Euro("prsaamountpaid2001", PrsaOfThisYear).RenamedIn(2004, "prsaamountpaidcurrentyr"),
-      Euro("prsaamountpaid2002", WithPrsa(SumPrsaNextYearPaymentsClaimed)).Until(2003),
-      Euro("prsaamountpaidnextyr", UpToPrsa(SumPrsaNextYearPaymentsClaimed)).From(2004),
+      Euro("prsaamountpaid2002", UpToPrsa(SumPrsaNextYearPaymentsClaimed)).RenamedIn(2004, "prsaamountpaidnextyr"),
       Euro("prsatotalrelief", &PensionRelief::prsa),
   };
   const RosAttributes annuities{

@@ -173,6 +173,8 @@ TEST_F(Panels, TakeChargesPremiumsAndLoans) {
         {single, "P_RETIR: PREM_DAT 31/01/{3}; PREM_PAID 8"},
         premiums,
         {"3: |||50|8", "3: X|||50|8", "3: X|||50|8"}},
+       {6, {single}, "P631AMT_S P631AMT_SP", {"|"}},
+       {6, {single, "COMP_PAR: RET_CL_S 40; RET_CL_SD 10"}, "P631AMT_S P631AMT_SP", {"50|None"}},
        {6, {single, "MAR_STAT: SP_DOB 05/04/1970"}, "P631DOB_S3 P631DOBSP3", {"|", "|1970", "|1970"}},
        {6, {home}, homes, {"EBS|1993|X|X|30"}},
        {6, {home, home}, homes, {"2: See attached Schedule 11.18|||X|60"}},

@@ -37,7 +37,14 @@ const BoxFixture::Rows kRows{
     {"SSUP_ANN", Pension("Spouse", 2000, {{"PROVIDER", "Fund"}, {"PRSACERT", "PRSA 2 AVC (Net Pay)"}})},
     {"SSUP_ANN", Pension("Self", 50000, {{"MIGRANT", true}, {"PROVIDER", "Abroad"}})},
     {"COMP_PAR",
-     {{"RET_P_S", 11}, {"RET_P_SP", 22}, {"RETIRE_S", 33}, {"RETIRE_SP", 44}, {"RET_CL_S", 55}, {"RET_CL_SP", 66}}},
+     {{"RET_P_S", 11},
+      {"RET_P_SP", 22},
+      {"RETIRE_S", 33},
+      {"RETIRE_SP", 44},
+      {"RET_CL_S", 50},
+      {"RET_CL_SD", 5},
+      {"RET_CL_SP", 60},
+      {"RET_CL_SPD", 6}}},
 };
 
 const std::vector<BoxCase> kBoxes{

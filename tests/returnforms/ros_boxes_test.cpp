@@ -42,7 +42,7 @@ const BoxFixture::Rows kRows{
     {"P_CHILDR", {{"SELF", "Joint"}, {"INCKID", "Y"}, {"ALLOWANCE", 300}}},
     {"P_CHILDR", {{"SELF", "Joint"}, {"INCKID", "N"}, {"ALLOWANCE", 9}}},
     {"P_EXPAND", {{"SELF", "Self"}, {"CATEG", "FILM"}, {"AMOUNT", 40000}}},
-    {"P_EXPAND", {{"SELF", "Spouse"}, {"CATEG", "FILM"}, {"AMOUNT", 100}}},
+    {"P_EXPAND", {{"SELF", "Spouse"}, {"CATEG", "FILM"}, {"AMOUNT", 60}, {"BAL_RELF", 40}}},
     {"ALLOWANC", {{"SELF", "Self"}, {"DESC", "Seafarer Allowance"}, {"SEA_DAYS", 200}, {"SEA_SAL", 9000}}},
     {"EARNING", {{"SELF", "Self"}, {"TAX", 1}}},
     {"P_PRO_IN", {{"SELF", "Self"}, {"TAX", 2}}},

@@ -20,6 +20,15 @@ TEST_F(RosAllowances, PensionsUntil2003WorkBackFromTheReliefGranted) {
   EXPECT_EQ(Within(kRelief), "RetirementReliefDtls");
 }
 
+TEST_F(RosAllowances, APrsaUntil2003TakesWhatTheAnnuitiesLeave) {
+  for (const auto& [annuities, amounts] : {std::pair(0, "11000 4000 15000"), {12000, "0 3000 3000"}}) {
+    Build(2002, {{"PRSA", {{"TOTAMT", 20000}, {"AMTRELIEF", 4000}}},
+                 {"COMP_PAR", {{"RET_P_S", 15000}, {"RETIRE_S", annuities}}}});
+    EXPECT_EQ(At(kDetails + "AmountPaid", "prsaamountpaid2001 prsaamountpaid2002 prsatotalrelief"), amounts);
+    EXPECT_EQ(At(kDetails + "MaximumRelief", "maxrelief"), "15000");
+  }
+}
+
 TEST_F(RosAllowances, LaterPensionsShareTheMaximumPrsasFirst) {
   Build(2004, {{"MAR_STAT", {{"CL_DOB", QDate(1960, 3, 5)}}},
                {"PRSA", {{"TOTAMT", 1000}}},
