@@ -110,6 +110,12 @@ void EntryForm::Connect() {
   SetCancelButton(bbtnCancel_);
 
   connect(fields_, &FieldSet::Entered, this, [this](const QString& column) {
+    // An arrow key gives a radio button the focus after choosing it, though the choice has opened a panel in its place.
+    const auto* button = qobject_cast<QRadioButton*>(QApplication::focusWidget());
+    if (button && sheets_->currentIndex() > 0 && !button->isVisible()) {
+      FocusFirstField(sheets_->currentWidget());
+      return;
+    }
     if (isChanging_ && !isQuiet_) Try([&] { Entered(column); });
   });
   connect(fields_, &FieldSet::Left, this, [this](const QString& column) {

@@ -68,8 +68,11 @@ TEST_F(RegisterWindows, CarsSoldInPartAreNamedOneByOne) {
   Start("TfrmCapMotor", "sbtnSummaryEdit");
   EXPECT_EQ(Shown("VehicleType"), "Taxi");
   Choose("VehicleType", "Restricted Vehicle");
-  Choose("CPDISPOSAL", "Partial");
+  Choose("CPDISPOSAL", "Complete");
+  Control("CPDISPOSAL")->setFocus();
+  Press(Qt::Key_Right);
   ASSERT_TRUE(IsVisible("COSTP1"));
+  EXPECT_TRUE(Control("COSTP1")->hasFocus());
   TypeAll("COSTP1=30000 DACQP1=10032003 WDVP1=15000 A_PROCDSP1=25000");
   Press(Qt::Key_Tab);
   EXPECT_EQ(Shown("BAL_CHGP1"), "3333.33");
