@@ -84,7 +84,7 @@ double ProposedClaim(const Row& typed, const AccountingYear& year) {
   Tidy(asset, year);
   const double yearly =
       RoundHalfUp((asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT")) * asset.Number("RATE") / 100, 2);
-  return std::min(yearly * year.ShortYearShare(), FreeLeft(asset) + WearLeft(asset));
+  return std::min({year.ByMonths(yearly), yearly * year.ShortYearShare(), FreeLeft(asset) + WearLeft(asset)});
 }
 
 void ComputeFreeDepreciation(Row& asset, const AccountingYear& year, std::optional<double> wanted,

@@ -24,9 +24,12 @@ double RestrictedProceeds(double proceeds, double limit, double cost) {
   return limit > 0 && cost > limit ? proceeds * limit / cost : proceeds;
 }
 
+/// Where none was entered, no grant is known to have come off it.
+double OriginalCost(const Row& vehicle) { return vehicle.Number(vehicle.Number("COSTORIG") > 0 ? "COSTORIG" : "COST"); }
+
 /// The cost on which allowances are given. Grants for a dear new car come off the limit.
 double AllowedCost(const Row& vehicle, int yr1) {
-  const double limit = LimitOf(vehicle, yr1), original = vehicle.Number("COSTORIG"), cost = vehicle.Number("COST");
+  const double limit = LimitOf(vehicle, yr1), original = OriginalCost(vehicle), cost = vehicle.Number("COST");
   if (limit == 0) return cost;
   const double grants = original - cost;
   if (!IsSecondHand(vehicle) && original >= limit) return std::clamp(limit - grants, 0.0, limit);
@@ -42,7 +45,7 @@ Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
     figures.claim = std::min(year.ByMonths(base * RateOfVehicle(vehicle) / 100) * year.ShortYearShare(), value);
   } else if (!year.Holds(acquired)) {
     figures.proceeds =
-        RestrictedProceeds(vehicle.Number("A_PROCDS"), LimitOf(vehicle, year.yr1), vehicle.Number("COSTORIG"));
+        RestrictedProceeds(vehicle.Number("A_PROCDS"), LimitOf(vehicle, year.yr1), OriginalCost(vehicle));
     figures.balance =
         BalanceOf(figures.proceeds, value, IsSecondHand(vehicle) ? figures.proceeds : figures.allowedCost - value);
   }
