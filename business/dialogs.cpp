@@ -77,7 +77,7 @@ class UtilityWindow : public Form {
     QPushButton* ok = AddButtons(*this, utility_.button, true);
     ok->setEnabled(!session.DBReadOnly);
     connect(ok, &QPushButton::clicked, this, [this] {
-      if (Try([this] { Run(); })) Close();
+      if (Try([this] { Run(); }) || utility_.closesOnFault) Close();
     });
     setMinimumWidth(fontMetrics().horizontalAdvance(utility_.caption) + 140);
     resize(sizeHint());

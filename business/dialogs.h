@@ -20,6 +20,8 @@ struct Utility {
   /// False, after a message, when there is nothing to do.
   std::function<bool()> isPossible = {};
   std::function<void()> run = {};
+  /// After a fault it stays open for another try, unless what is missing can't be entered while it is.
+  bool closesOnFault = false;
 };
 
 /// Registers a utility under its class name. `describe` is asked whenever it opens.

@@ -1,5 +1,6 @@
 #include "business/allowances/registers.h"
 #include "business/dialogs.h"
+#include "business/profit/adjusted_profit.h"
 #include "business/transfers.h"
 #include "common/numbers.h"
 #include "common/trade_rows.h"
@@ -27,9 +28,10 @@ void ChangeTrades(const Business& business, const std::function<void(Row&)>& cha
 }
 
 /// Uses so much of the pool as the profit allows. What was set against other income stays so as far as the rest goes.
-void UseAllowances(Row& trade, double wanted) {
-  const double pool = std::max(trade.Number("TOT_CAP"), 0.0);
-  const double used = std::max(std::min({wanted, pool, trade.Number("ADJ_PROFIT")}), 0.0);
+/// Charges that exceed the allowances leave a pool below 0: as a claim below 0 it adds to the profit.
+void UseAllowances(Row& trade, int yr1) {
+  const double pool = AreChargesProfit(yr1) ? std::max(trade.Number("TOT_CAP"), 0.0) : trade.Number("TOT_CAP");
+  const double used = std::min(pool, std::max(trade.Number("ADJ_PROFIT"), 0.0));
   trade.Set("C_Y_CLAIM", used);
   trade.Set("TOT_CAP2", pool - used);
   if (trade.Number("CAP_S318") > pool - used) {
@@ -42,14 +44,28 @@ void UseAllowances(Row& trade, double wanted) {
   trade.Set("CAP_CFWD", pool - used - trade.Number("CAP_S318"));
 }
 
+/// Of a smaller claim than profit and pool allow, the user has chosen the amount.
+bool IsClaimLimitedByProfit(const Row& trade) {
+  const double claim = trade.Number("C_Y_CLAIM");
+  return claim >= trade.Number("ADJ_PROFIT") && claim < trade.Number("TOT_CAP");
+}
+
 void TakeProfit(Row& trade, double result, int yr1) {
   const double profit = std::max(result, 0.0), loss = std::max(-result, 0.0);
+  const bool wasLimited = IsClaimLimitedByProfit(trade);
   trade.Set("ADJ_PRO2", profit);
   trade.Set("ADJ_PROFIT", profit + (AreChargesProfit(yr1) ? trade.Number("BAL_CHG") : 0));
   trade.Set("CY_LOSS307", loss);
   trade.Set("TOT_LOSS2", loss);
   RetotalLosses(trade);
-  if (trade.Number("C_Y_CLAIM") > trade.Number("ADJ_PROFIT")) UseAllowances(trade, trade.Number("C_Y_CLAIM"));
+  if (wasLimited || trade.Number("C_Y_CLAIM") > trade.Number("ADJ_PROFIT")) UseAllowances(trade, yr1);
+}
+
+/// What falls to the partner of this number. While the client's row names no share, it has the one that was kept.
+Value ProfitOfPartner(int partner, const Row& trade, const Row& results, const Business& business) {
+  if (partner == 1 && trade.IsEmpty("SHARE_PER")) return results.Get("PTR_ADJ_P");
+  if (results.IsEmpty("ADJ_PROF")) return {};
+  return RoundHalfUp(Partnership(business, partner, trade).PartnersProfit(results.Number("ADJ_PROF")), 2);
 }
 
 /// The totals of the registers, by the column of the trade that takes them.
@@ -69,6 +85,7 @@ std::map<QString, double> AllowancesOf(const Business& business) {
 }
 
 void TakeAllowances(Row& trade, const std::map<QString, double>& allowances, int yr1) {
+  if (AreChargesProfit(yr1)) SplitAdjustedProfit(trade);
   const double share = trade.Logical("TRADE") ? 100 : trade.Number("SHARE_PER");
   for (const auto& [column, amount] : allowances) trade.Set(column, RoundHalfUp(CalcPercentage(amount, share), 2));
   const double charges = trade.Number("BAL_CHG");
@@ -80,7 +97,7 @@ void TakeAllowances(Row& trade, const std::map<QString, double>& allowances, int
     trade.Set("ADJ_PROFIT", trade.Number("ADJ_PRO2") + charges);
   else if (trade.IsEmpty("ADJ_PROFIT"))
     trade.Set("ADJ_PROFIT", trade.Number("ADJ_PRO2"));
-  UseAllowances(trade, trade.Number("TOT_CAP"));
+  UseAllowances(trade, yr1);
 }
 
 QStringList NoteOfTransfer(const QString& what) {
@@ -92,7 +109,8 @@ const UtilityClass kProfitClass("Tfrm_TransferToKestra", UtilityClass::Modal, []
   const Business business = Business::Selected();
   return Utility{.caption = "Adjusted Profit - Transfer to Kestra - Company " + business.name,
                  .note = NoteOfTransfer("Adjusted Profit"),
-                 .run = [business] { TransferProfit(business); }};
+                 .run = [business] { TransferProfit(business); },
+                 .closesOnFault = true};
 });
 
 const UtilityClass kAllowancesClass("TfrmRepCap3002", UtilityClass::Beside, [] {
@@ -111,8 +129,10 @@ void TransferProfit(const Business& business) {
   business.TheDatabase()->Together([&] {
     const std::vector<Row> results = business.Rows("AP_PROFI");
     if (results.empty()) Fail("Profit per Accounts has Not been Entered - Transfer Cancelled");
+    int partner = 0;
     ChangeTrades(business, [&](Row& trade) {
-      const Value result = results.front().Get(trade.Logical("TRADE") ? "ADJ_PROF" : "PTR_ADJ_P");
+      const Value result = trade.Logical("TRADE") ? results.front().Get("ADJ_PROF")
+                                                  : ProfitOfPartner(++partner, trade, results.front(), business);
       if (result.IsEmpty()) Fail("Adjusted Profit has Not been Computed under Profit Reports - Transfer Cancelled");
       TakeProfit(trade, result.Number(), business.client.Yr1());
     });

@@ -4,7 +4,8 @@
 
 // Figures on their way from a business's tables to other ones. Each is saved whole or not at all.
 
-/// The adjusted profit, or the client's share of it, goes into the trade; a loss into its losses of the year.
+/// The adjusted profit goes into the trade; a loss into its losses of the year. The rows of a partnership are those of
+/// the partners 1, 2 and so on, and each takes its own share and salary.
 void TransferProfit(const Business& business);
 /// The claims of the four registers, or the client's share of them, go into the trade and are used against its profit.
 void TransferAllowances(const Business& business);

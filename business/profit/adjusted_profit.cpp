@@ -10,11 +10,12 @@
 #include "platform/word/deliver.h"
 #include "reports/frame/report_layout.h"
 
-Partnership::Partnership(const Business& business) : sharePercent(business.OnlyRow("TRADE").Number("SHARE_PER")) {
-  for (const Row& partner : business.Rows("AP_PART")) {
+Partnership::Partnership(const Business& business, int partner, const Row& trade)
+    : sharePercent(trade.Number("SHARE_PER")) {
+  for (const Row& salary : business.Rows("AP_PART")) {
     hasPartners = true;
-    salaries += partner.Number("DRAWING");
-    if (partner.Integer("PART_NO") == 1) ownSalary = partner.Number("DRAWING");
+    salaries += salary.Number("DRAWING");
+    if (salary.Integer("PART_NO") == partner) ownSalary = salary.Number("DRAWING");
   }
 }
 
@@ -315,7 +316,7 @@ WordDocument Computation::Run() {
   const double profit = sheet_.RunningTotal;
   StoreProfitResults(
       business_,
-      {{"ADJ_PROF", profit}, {"PTR_ADJ_P", partnership.ClientsProfit(profit)}, {"ADJ_FARM", beforeAveraging}});
+      {{"ADJ_PROF", profit}, {"PTR_ADJ_P", partnership.PartnersProfit(profit)}, {"ADJ_FARM", beforeAveraging}});
   return sheet_.Document(Settings::kProfitSheetFont.Text());
 }
 

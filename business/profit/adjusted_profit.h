@@ -11,15 +11,18 @@ inline bool IsLeased(const Row& car) { return car.Text("CAR") == "L"; }
 
 /// How a partnership's profit is divided: salaries first, the rest by shares.
 struct Partnership {
-  explicit Partnership(const Business& business);
+  /// As the client sees it, who is partner 1.
+  explicit Partnership(const Business& business) : Partnership(business, 1, business.OnlyRow("TRADE")) {}
+  /// As the partner of this number does, whose share stands in `trade`.
+  Partnership(const Business& business, int partner, const Row& trade);
 
   bool hasPartners = false;
   double salaries = 0;
-  double ownSalary = 0;  // the client is partner 1
+  double ownSalary = 0;
   double sharePercent = 0;
 
   double ShareOfRest(double profit) const { return (profit - salaries) * sharePercent / 100; }
-  double ClientsProfit(double profit) const { return ShareOfRest(profit) + ownSalary; }
+  double PartnersProfit(double profit) const { return ShareOfRest(profit) + ownSalary; }
 };
 
 /// Keeps results in the business's row of AP_PROFI, unless the session only reads.

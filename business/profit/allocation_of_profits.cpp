@@ -11,7 +11,7 @@ void PrintAllocationOfProfits() {
   const Partnership partnership(business);
   if (!IsAmount(partnership.salaries)) return ShowMessage("Partner Salaries are zero and may not have been Entered");
   const double profit = business.OnlyRow("AP_PROFI").Number("ADJ_PROF");
-  const double net = profit - partnership.salaries, clients = partnership.ClientsProfit(profit);
+  const double net = profit - partnership.salaries, clients = partnership.PartnersProfit(profit);
 
   TFRMREPORTLAYOUT report("Allocation of Profits", BusinessHead());
   report.Title("PARTNERSHIP ALLOCATION OF PROFITS");

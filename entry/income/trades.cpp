@@ -65,8 +65,7 @@ class TfrmCaseIandII : public TfrmDataEntry {
 
   void Entered(const QString& column) override {
     if (column != "ADJ_PROFIT" || session.CurrentYR1 < 2005) return;
-    if (tbl1.IsChanging() && tbl1.IsEmpty("ADJ_PRO2") && !tbl1.IsEmpty("ADJ_PROFIT"))
-      tbl1.Set("ADJ_PRO2", tbl1.Number("ADJ_PROFIT") - tbl1.Number("BAL_CHG"));
+    if (tbl1.IsChanging()) SplitAdjustedProfit(tbl1.Buffer());
     OpenPanel("Adjusted Profit");
   }
 
@@ -115,12 +114,13 @@ static const FormClass<TfrmCaseIandII> kClass("TfrmCaseIandII");
 
 void RetotalCapitalAllowances(Row& trade, int yr1) {
   const auto whole = [&](const char* column) { return CutToWhole(trade.Number(column)); };
-  const double ofYear = whole("P_M_AMT") + whole("I_B_AMT") + whole("O_AMT");
+  const double ofYear = trade.Number("P_M_AMT") + trade.Number("I_B_AMT") + trade.Number("O_AMT");
   // From 2005 balancing charges are part of the adjusted profit.
-  const double charges = yr1 <= 2004 ? whole("BAL_CHG") : 0;
-  const double pool = ofYear + whole("CAP_FWD") + whole("BAL_ALL") - charges;
+  const double charges = yr1 <= 2004 ? trade.Number("BAL_CHG") : 0;
+  // Cut once: the registers' amounts have cents, and cut one by one they would fall short of the claim of all of them.
+  const double pool = CutToWhole(ofYear + trade.Number("CAP_FWD") + trade.Number("BAL_ALL") - charges);
   const double left = pool - whole("C_Y_CLAIM");
-  trade.Set("CAP_C_Y", ofYear);
+  trade.Set("CAP_C_Y", CutToWhole(ofYear));
   trade.Set("TOT_CAP", pool);
   trade.Set("TOT_CAP2", left);
   trade.Set("CAP_CFWD", left - whole("CAP_S318"));
@@ -143,6 +143,11 @@ void RetotalLosses(Row& trade) {
 
 void RetotalWithholdingTax(Row& trade) {
   trade.Set("NET_CREDIT", CutToWhole(trade.Number("SUFFERED")) - CutToWhole(trade.Number("REFUNDED")));
+}
+
+void SplitAdjustedProfit(Row& trade) {
+  if (trade.IsEmpty("ADJ_PRO2") && !trade.IsEmpty("ADJ_PROFIT"))
+    trade.Set("ADJ_PRO2", trade.Number("ADJ_PROFIT") - trade.Number("BAL_CHG"));
 }
 
 std::optional<Fault> CheckTrade(const Row& trade, bool needsReference) {

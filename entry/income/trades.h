@@ -2,12 +2,16 @@
 
 #include "windows/entry_form.h"
 
-// The running totals of a trade. They work on whole euro: the fractions of what is typed don't count.
+// The running totals of a trade. They are whole euro: fractions are cut off.
 
 /// `yr1` is the calendar year in which the tax year starts.
 void RetotalCapitalAllowances(Row& trade, int yr1);
 void RetotalLosses(Row& trade);
 void RetotalWithholdingTax(Row& trade);
+
+/// From 2005 the adjusted profit is ADJ_PRO2 and the balancing charges. Fills ADJ_PRO2 where a row has only their sum,
+/// as those of older databases do.
+void SplitAdjustedProfit(Row& trade);
 
 /// What keeps a trade from being saved. A practice may do without business references.
 std::optional<Fault> CheckTrade(const Row& trade, bool needsReference);

@@ -1,6 +1,7 @@
 #include "business/transfers.h"
 
 #include "computation/income_totals.h"
+#include "computation/tax_situation.h"
 #include "entry/income/trades.h"
 #include "tests/business/figures.h"
 
@@ -24,6 +25,12 @@ struct Transfers : BusinessWindowFixture {
       EXPECT_TRUE(RowsOf("TRADE").at(0).IsEmpty("ADJ_PROFIT"));
     }
   }
+  std::function<void(const Case&)> TakingProfit() {
+    return [this](const Case& one) {
+      AddOwn("AP_PROFI", one.profit);
+      TransferProfit(Business::Selected());
+    };
+  }
 };
 
 }  // namespace
@@ -45,15 +52,62 @@ TEST_F(Transfers, AllowancesAreUsedAsFarAsTheProfitGoes) {
                     "TOT_CAP=4060 ADJ_PROFIT=3000 C_Y_CLAIM=3000 TOT_CAP2=1060 CAP_CFWD=1000"},
                    {"2003", "TRADE=T ADJ_PROFIT=4000 CAP_S318=500 CY_318_307=500 TOT_LOSS2=500",
                     "CAP_S318=60 CAP_CFWD=0 CY_318_307=60 TOT_LOSS2=60 LOSS_C_FWD=0"},
-                   {"2002", "TRADE=T ADJ_PROFIT=4000 CAP_FWD=-5000", "TOT_CAP=-940 C_Y_CLAIM=0 CAP_CFWD=0"}});
+                   {"2006", "TRADE=T ADJ_PROFIT=40500 BAL_CHG=500", "ADJ_PRO2=40000 ADJ_PROFIT=40040 C_Y_CLAIM=4100"}});
+}
+
+TEST_F(Transfers, ChargesAboveTheAllowancesAreTaxedInEitherOrder) {
+  for (const char* year : {"2004", "2005"}) {
+    SCOPED_TRACE(year);
+    taxYear = year;
+    Trade("TRADE=T COMP_REF=1 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004");
+    AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=1000");
+    AddOwn("ASSET_DB", "PLANT_MACH=Y DISPOSED=Y CPDISPOSAL=1 BAL_CHG=8000");
+    AddOwn("AP_PROFI", "ADJ_PROF=40000");
+    TransferAllowances(Business::Selected());
+    for (const auto transfer : {TransferProfit, TransferAllowances}) {
+      transfer(Business::Selected());
+      EXPECT_EQ(ComputeTax(GatherTaxSituation(TheClientYear())).taxable, 47000);
+      ExpectFigures(Own("TRADE").at(0), "TOT_CAP2=0 CAP_CFWD=0");
+      EXPECT_FALSE(CheckTrade(Own("TRADE").at(0), true));
+    }
+  }
+}
+
+TEST_F(Transfers, AClaimFollowsTheProfitUnlessItWasChosen) {
+  Check(TakingProfit(),
+        {{"2005", "TRADE=T TOT_CAP=1000 CAP_CFWD=1000", "C_Y_CLAIM=1000 CAP_CFWD=0", "ADJ_PROF=4000"},
+         {"2004", "TRADE=T ADJ_PROFIT=300 TOT_CAP=1000 C_Y_CLAIM=300", "C_Y_CLAIM=800 CAP_CFWD=200", "ADJ_PROF=800"},
+         {"2003", "TRADE=T ADJ_PROFIT=900 TOT_CAP=1000 C_Y_CLAIM=300", "C_Y_CLAIM=300", "ADJ_PROF=4000"},
+         {"2002", "TRADE=T CAP_FWD=700 CAP_CFWD=700", "C_Y_CLAIM=0 CAP_CFWD=700", "ADJ_PROF=4000"}});
+}
+
+TEST_F(Transfers, SpousesInPartnershipTakeTheirOwnSharesAndSalaries) {
+  Trade("TRADE=F SHARE_PER=60");
+  AddOwn("TRADE", "SELF=Spouse TRADE=F SHARE_PER=40");
+  AddOwn("AP_PART", "PART_NO=1 DRAWING=30000");
+  AddOwn("AP_PART", "PART_NO=2 DRAWING=10000");
+  AddOwn("AP_PROFI", "ADJ_PROF=140000 PTR_ADJ_P=90000");
+  TransferProfit(Business::Selected());
+  ExpectFigures(Own("TRADE").at(0), "SELF=Self ADJ_PROFIT=90000");
+  ExpectFigures(Own("TRADE").at(1), "SELF=Spouse ADJ_PROFIT=50000");
+}
+
+TEST_F(Transfers, AllowancesWithCentsCanBeTypedAgain) {
+  Trade("TRADE=T COMP_REF=1 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004 ADJ_PROFIT=9000");
+  AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=500.60");
+  AddOwn("ASSET_DB", "PLANT_MACH=N C_Y_CLAIM=200.70");
+  TransferAllowances(Business::Selected());
+  Open("TfrmCaseIandII");
+  Click("sbtnSummaryLast");
+  Click("sbtnSummaryEdit");
+  TypeAll("P_M_AMT=1 P_M_AMT=500.60");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  ExpectFigures(Own("TRADE").at(0), "TOT_CAP=701 C_Y_CLAIM=701.30 CAP_CFWD=0");
 }
 
 TEST_F(Transfers, AProfitClearsOnlyTheLossOfTheYear) {
-  const auto transfer = [&](const Case& one) {
-    AddOwn("AP_PROFI", one.profit);
-    TransferProfit(Business::Selected());
-  };
-  Check(transfer,
+  Check(TakingProfit(),
         {{"2005", "TRADE=F BAL_CHG=20 LOSSES_309=700 CY_LOSS307=90 TOT_LOSS2=90",
           "ADJ_PRO2=400 ADJ_PROFIT=420 CY_LOSS307=0 TOT_LOSS2=0 TO2LOSS309=700 LOSS_C_FWD=700",
           "ADJ_PROF=1000 PTR_ADJ_P=400"},
@@ -64,7 +118,11 @@ TEST_F(Transfers, AProfitClearsOnlyTheLossOfTheYear) {
 
 TEST_F(Transfers, AProfitThatWasNeverComputedStaysBehind) {
   Trade("TRADE=T ADJ_PROFIT=900");
-  const auto user = InDialogs([](Form& dialog) { PressOk(dialog), dialog.Close(); });
+  const auto user = InDialogs([](Form& dialog) {
+    PressOk(dialog);
+    EXPECT_FALSE(dialog.isVisible());
+    dialog.Close();
+  });
   Open("Tfrm_TransferToKestra");
   AddOwn("AP_PROFI", "P_PER_AC=100");
   Open("Tfrm_TransferToKestra");
