@@ -17,6 +17,9 @@ void ClaimBlindAllowance(Row& status) {
   CalcBlindAllowance(status, session.CurrentAllSched);
 }
 
+/// The window of the deposits asks for ACCNO; older rows may have their number where loan stock has its quantity.
+Value AccountOfDeposit(const Row& deposit) { return deposit.Get(deposit.IsEmpty("ACCNO") ? "L_AC_NO" : "ACCNO"); }
+
 }  // namespace
 
 const std::vector<DocumentKind>& DocumentKinds() {
@@ -45,8 +48,11 @@ const std::vector<DocumentKind>& DocumentKinds() {
        .table = "P_ITI_IN",
        .isOfKind = IsDeposit,
        .flags = {"CERT"},
-       .grid = {kOwner, {"LEND_NAM", "INSTITUTION"}, {"CERT", "CERTIFICATE ON FILE"}, {"L_AC_NO", "ACCOUNT NO"}},
-       .printed = kLoanPrinted},
+       .grid = {kOwner,
+                {"LEND_NAM", "INSTITUTION"},
+                {"CERT", "CERTIFICATE ON FILE"},
+                {"ACCNO", "ACCOUNT NO", AccountOfDeposit}},
+       .printed = {{"LEND_NAM", "Institution"}, {"ACCNO", "Account", AccountOfDeposit}}},
       {.name = "P60",
        .className = "TfrmSupP60",
        .table = "P_SALPEN",

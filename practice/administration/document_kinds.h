@@ -8,6 +8,7 @@ struct DocumentKind {
   struct Shown {
     QString column;
     QString title;
+    Value (*value)(const Row&) = nullptr;  // where the column alone doesn't say it
   };
 
   QString name;  // in the list of kinds

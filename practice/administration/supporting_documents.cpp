@@ -117,8 +117,9 @@ const FormClass<TFrmSupDocListing> kClass("TFrmSupDocListing");
 const bool kAreRegistered = [] {
   for (const DocumentKind& kind : DocumentKinds()) {
     EntrySpec spec{.caption = kind.Caption(), .table = kind.table, .owner = {.isShown = false}};
-    for (const auto& [column, title] : kind.grid)
-      spec.grid.push_back({.column = column, .title = title, .isReadOnly = !kind.flags.contains(column)});
+    for (const auto& [column, title, value] : kind.grid)
+      spec.grid.push_back(
+          {.column = column, .title = title, .value = value, .isReadOnly = !kind.flags.contains(column)});
     RegisterForm(kind.className, [spec, &kind] { return std::make_unique<TfrmSupportingDoc>(spec, kind); });
   }
   return true;

@@ -6,9 +6,9 @@ namespace {
 
 /// Whose certificate of blindness is on file, or is missing; empty for nobody's.
 QString WhoseCertificate(const Row& marStat, bool received) {
-  // The spouse's column says "N" also when there is no spouse.
-  const QString own = marStat.Text("PMED_CERT"),
-                spouses = marStat.Text("STAT") == "Married" ? marStat.Text("SMED_CERT") : "";
+  // The spouse's column says "N" also when there is no spouse; a late spouse's certificate is on file or not asked for.
+  const QString status = marStat.Text("STAT"), own = marStat.Text("PMED_CERT"), flag = marStat.Text("SMED_CERT");
+  const QString spouses = status == "Married" || (status == "Widowed" && flag == "Y") ? flag : "";
   const QString wanted = received ? "Y" : "N";
   if (own == wanted) return spouses == wanted ? "Both" : "Self";
   if (spouses == wanted) return "Spouse";
@@ -23,7 +23,8 @@ std::optional<PrintTexts> LineOf(const DocumentKind& kind, const Row& row, bool 
   }
   if (!kind.Holds(row) || row.Text(kind.flags.front()) == (received ? "N" : "Y")) return {};
   PrintTexts texts;
-  for (const DocumentKind::Shown& shown : kind.printed) texts.emplace_back(row.Text(shown.column));
+  for (const DocumentKind::Shown& shown : kind.printed)
+    texts.emplace_back(shown.value ? shown.value(row).Text() : row.Text(shown.column));
   return texts;
 }
 

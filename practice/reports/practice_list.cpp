@@ -8,6 +8,7 @@ namespace {
 ReportHead HeadOf(const PracticeList::Layout& layout) {
   ReportHead head = PracticeHead(layout.title, layout.heading);
   head.landscape = layout.landscape;
+  for (const QString& note : layout.notes) head.facts.emplace_back(head.facts.empty() ? "Note:" : "", note);
   if (layout.footnote.isEmpty()) return head;
   head.pageTotals = [note = layout.footnote](PrintFlow& foot, const std::vector<double>&) {
     foot.Columns({{""}});

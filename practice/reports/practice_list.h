@@ -10,6 +10,7 @@ class PracticeList : public TFRMREPORTLAYOUT {
   struct Layout {
     QString title{};
     QString heading{};                   // whose clients or which dates
+    QStringList notes{};                 // lines under the heading
     std::vector<PrintColumn> columns{};  // behind reference and name
     const char* referenceCaption = "Ref No.";
     const char* nameCaption = "Client Name";

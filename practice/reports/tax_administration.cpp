@@ -5,8 +5,15 @@
 
 namespace {
 
+constexpr int kFirstYearOfTaxAdmin = 2005;
+
+// Where earlier years have their payments and their returns.
+const QString kPayments = "For this year's payments see \"Preliminary & Final Tax Details\".";
+const QString kReturns = "For this year's returns see \"Work In Progress\".";
+
 struct Status {
   QString title;  // before the year
+  QString inEarlierYears;
   std::function<bool(const Row&)> holds;
   std::vector<PrintColumn> columns{};
   PrintTexts (*texts)(const Row&) = nullptr;
@@ -16,8 +23,15 @@ struct Status {
 void PrintStatus(Status status, const ReportBy& by) {
   const PracticeRows administration("TAXADMIN", session.CurrentTaxYear);
   status.columns.insert(status.columns.end(), {PrintColumn{"", Place::Right}, PrintColumn{""}});
-  PracticeList list(
-      {.title = status.title + " for " + session.CurrentTaxYear, .heading = by.Heading(), .columns = status.columns});
+  QStringList notes;
+  if (session.CurrentYR1 < kFirstYearOfTaxAdmin) {
+    notes << QString("This list goes by Tax Admin, which begins with %1.").arg(kFirstYearOfTaxAdmin)
+          << "Earlier payments and returns are not recorded there, and count as outstanding." << status.inEarlierYears;
+  }
+  PracticeList list({.title = status.title + " for " + session.CurrentTaxYear,
+                     .heading = by.Heading(),
+                     .notes = notes,
+                     .columns = status.columns});
   for (const Row& client : AllClients(by.Order())) {
     const Row row = administration.First(client);
     if (!by.Holds(client) || !status.holds(row)) continue;
@@ -31,10 +45,12 @@ bool HasPaid(const Row& row) { return row.Number("PRELIM_P") != 0; }
 
 void PrintPaid(const ReportBy& by) {
   const auto amount = [](const Row& row) { return PrintTexts{TwoDecimals(row.Get("PRELIM_P"))}; };
-  PrintStatus({"Preliminary Tax Paid", HasPaid, {AmountColumn("Prelim Tax")}, amount}, by);
+  PrintStatus({"Preliminary Tax Paid", kPayments, HasPaid, {AmountColumn("Prelim Tax")}, amount}, by);
 }
 
-void PrintNotPaid(const ReportBy& by) { PrintStatus({"Preliminary Tax not Paid", std::not_fn(HasPaid)}, by); }
+void PrintNotPaid(const ReportBy& by) {
+  PrintStatus({"Preliminary Tax not Paid", kPayments, std::not_fn(HasPaid)}, by);
+}
 
 void PrintSubmitted(const ReportBy& by, const DateRange& range) {
   const auto isInRange = [&](const Row& row) {
@@ -42,11 +58,12 @@ void PrintSubmitted(const ReportBy& by, const DateRange& range) {
     return IsSubmitted(row) && fits("DATE_REV") && fits("DATE_ROS");
   };
   const auto dates = [](const Row& row) { return TextsOf(row, {"DATE_REV", "DATE_ROS"}); };
-  PrintStatus({"Statutory Returns Submitted", isInRange, {{"Submitted to Rev"}, {"Submitted to Ros"}}, dates}, by);
+  PrintStatus({"Statutory Returns Submitted", kReturns, isInRange, {{"Submitted to Rev"}, {"Submitted to Ros"}}, dates},
+              by);
 }
 
 void PrintNotSubmitted(const ReportBy& by) {
-  PrintStatus({"Statutory Forms Not Submitted", std::not_fn(IsSubmitted)}, by);
+  PrintStatus({"Statutory Forms Not Submitted", kReturns, std::not_fn(IsSubmitted)}, by);
 }
 
 const PromptedReport kReports[] = {

@@ -38,8 +38,20 @@ TEST_F(Administration, FinalTaxFollowsItsFiguresButNotOverWhatWasTyped) {
   EXPECT_EQ(Shown("TAX_DUE"), "80.00");
   Type("AGREELIAB", "90");
   Ok();
-  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 90);
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 60) << "less what was paid";
   EXPECT_EQ(RowsOf("TAX1")[0].Number("PTAX_PAID"), 900);
+}
+
+TEST_F(Administration, PassingTheAgreedLiabilityUndoesNoPayment) {
+  Add("TAX1", {{"FIN_TAX", 1000}, {"PTAX_PAID", 400}, {"AGREELIAB", 600}, {"TAX_DUE", 5}});
+  Open("TfrmPrelimTax");
+  BeginEdit("2004");
+  Control("AGREELIAB")->setFocus();
+  EXPECT_EQ(Shown("TAX_DUE"), "600.00");
+  Type("TAX_PAID", "550");
+  Type("ADJUST", "-50");
+  Control("AGREELIAB")->setFocus();
+  EXPECT_EQ(Shown("TAX_DUE"), "0.00");
 }
 
 TEST_F(Administration, AComputationChangesTheTaxDueOnlyWhereItWasWorkedOut) {

@@ -224,16 +224,28 @@ TEST_F(PracticeReportsTest, WhoHasPaidAndFiled) {
             "C");
 }
 
+TEST_F(PracticeReportsTest, YearsBeforeTaxAdminNameTheReportsThatServe) {
+  const auto text = [&](const char* report) { return Run(report, {}).Lines().join('\n'); };
+  EXPECT_TRUE(text("TrepPrelimTaxNotPaid2").contains("Preliminary & Final Tax Details"));
+  EXPECT_TRUE(text("TFRMREPSTATFORMSNOTSUBMITTED").contains("Work In Progress"));
+  taxYear = "2005";
+  Select();
+  EXPECT_FALSE(text("TrepPrelimTaxNotPaid2").contains("Tax Admin"));
+}
+
 TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
   AddFor("A", "P_ITI_IN", {{"LOAN_ST", true}, {"LEND_NAM", "Blank"}});
   AddFor("B", "P_ITI_IN", {{"LOAN_ST", true}, {"LEND_NAM", "In"}, {"CERT", "Y"}});
-  AddFor("C", "P_ITI_IN", {{"LEND_NAM", "Deposit"}, {"CERT", "N"}});
+  AddFor("C", "P_ITI_IN", {{"LEND_NAM", "Deposit"}, {"CERT", "N"}, {"ACCNO", "601"}, {"L_AC_NO", "7"}});
+  AddFor("C", "P_ITI_IN", {{"LEND_NAM", "Older"}, {"CERT", "N"}, {"L_AC_NO", "8"}});
   const auto blind = [&](const char* client, const char* status, const char* own, const char* spouses) {
     AddFor(client, "MAR_STAT", {{"BLIND", true}, {"STAT", status}, {"PMED_CERT", own}, {"SMED_CERT", spouses}});
   };
   blind("A", "Married", "Y", "Y");
   blind("A", "Married", "Y", "N");
   blind("B", "Single", "Y", "N");
+  blind("B", "Widowed", "Y", "Y");
+  blind("B", "Widowed", "Y", "N");
   blind("C", "Married", "", "");
   const auto rows = [&](int kind) {
     window->Find<QListWidget>("ListBox1")->setCurrentRow(kind);
@@ -243,12 +255,12 @@ TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
   };
   Open("TfrmReport_Supporting_Documents_Not_Received");
   EXPECT_EQ(rows(0), "A | Zed | Blank");
-  EXPECT_EQ(rows(1), "C | Moe | Deposit");
+  EXPECT_EQ(rows(1), "C | Moe | Deposit | 601; C | Moe | Older | 8");
   EXPECT_EQ(rows(10), "A | Zed | Spouse; C | Moe | Self");
   Close();
   Open("TfrmReport_Supporting_Documents_Received");
   EXPECT_EQ(rows(0), "A | Zed | Blank; B | Abe | In");
-  EXPECT_EQ(rows(10), "A | Zed | Both; A | Zed | Self; B | Abe | Self");
+  EXPECT_EQ(rows(10), "A | Zed | Both; A | Zed | Self; B | Abe | Self; B | Abe | Both; B | Abe | Self");
 }
 
 TEST_F(PracticeReportsTest, SavingsAndHealthInsurance) {
