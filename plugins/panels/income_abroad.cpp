@@ -177,9 +177,9 @@ Panel OffshoreFunds() {
 }
 
 Panel RentsToNonResidents() {
-  return {"28. Rents payable to non-residents",
+  return {"28. Payments to non-residents",
           FillRentsToNonResidents,
-          {Text("Type of property", "P528TYPEOP", 122, 992, 308), Text("Paid to", "P528NAME", 122, 1009, 390),
+          {Text("Nature of payment", "P528TYPEOP", 122, 992, 308), Text("Paid to", "P528NAME", 122, 1009, 390),
            Text("Address", "P528ADDRES", 91, 1028, 408),
            Amounts("Gross amount", "P528_GRA_S P528_GRASP", {578, 662}, 1051)}};
 }

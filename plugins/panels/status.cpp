@@ -31,7 +31,9 @@ void FillEndOfMarriage(PageRun& run) {
 
 void FillAges(PageRun& run) {
   const auto ifAged = [&](QDate birth) { return PartsOf(birth < run.rules.agedBornBefore ? birth : QDate()); };
-  const bool isSpouseAsked = run.rules.asksAgeOfLateSpouse || GetMaritalStatus(run.status) != "Widowed";
+  const bool diedLongAgo = run.status.SP_DOD.isValid() && run.status.SP_DOD < run.rules.spouseDied.first;
+  const bool isSpouseAsked =
+      (run.rules.asksAgeOfLateSpouse && !diedLongAgo) || GetMaritalStatus(run.status) != "Widowed";
   run.SetEach(kClientsBirth, ifAged(run.status.CL_DOB));
   run.SetEach(kSpousesBirth, ifAged(isSpouseAsked ? run.status.SP_DOB : QDate()));
 }

@@ -24,7 +24,8 @@ inline double SterlingToEuro(double amount) { return amount / GetSterlingExchang
 double SumSterlingInEuro(const Amount& amount, RowsRef rows, const Condition& filter, Who who);
 /// Amounts in the currencies of their rows' countries, added up in euro by the client's rates.
 double SumForeignInEuro(const Amount& amount, RowsRef rows, const Condition& filter, Who who);
-/// The person reaches this age by the end of the tax year. False without a date of birth.
+/// The person reaches this age by the end of the tax year. False without a date of birth, and of a spouse who died
+/// before that year.
 bool IsOlderThan(Who who, int years);
 /// The field's text when all rows that pass the filter agree on it, else "".
 QString GetUniformFieldValue(const QString& field, RowsRef rows, const QString& filter);

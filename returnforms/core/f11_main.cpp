@@ -35,8 +35,10 @@ void WriteRosFile() {
 void TellOfMissingExchangeRates() {
   const QStringList countries = CountriesWithoutExchangeRate();
   if (countries.isEmpty()) return;
+  const bool isFile = ReturnParam.OutputMode == ReturnOutput::Ros;
   ShowMessage("No exchange rate is on file for: " + countries.join(", ") +
-              ". The return shows the amounts from there as if they were euro.");
+              ". The return shows the amounts from there as if they were euro" +
+              (isFile ? ", but leaves out those of life policies and offshore funds." : "."));
 }
 
 /// In 2001 the selected pages decide which tables are opened, and they are taken for those of Form 11.

@@ -41,6 +41,15 @@ BoxPanel UkEmploymentsBesideShares() {
   return With(Without("F32", UkEmployments()), {crossBorder});
 }
 
+/// Page 6 has their fields as well as page 8; printed on both they would read as two claims.
+BoxPanel ChargesUnprinted() {
+  BoxPanel panel = Without("S1", Charges());
+  for (Box& box : panel.boxes) box = Unprinted(box);
+  panel.columns = "";
+  panel.note = "See page 8.";
+  return panel;
+}
+
 bool BlindPersonKeepsDog() {
   return (IsCertifiedBlind("SELF") && KeepsGuideDog("SELF")) || (IsCertifiedBlind("SPOUSE") && KeepsGuideDog("SPOUSE"));
 }
@@ -58,8 +67,8 @@ const RegisterPages kRegistered{
     Page(5, "Other pay, benefits in kind",
          InCents({SocialWelfareWithDates(), PayOutsidePaye(), ForeignEarningsDeduction(), LumpSumsWithEmployer(),
                   EmploymentExpenses(), CompanyCar(), PreferentialLoan(), OtherAndTotalBenefits()})),
-    Page(6, "Shares, charges, pay from abroad",
-         InCents({ShareOptionsWithRelevantTax(), DeferredShares(), ElectedShares(), Without("S1", Charges()),
+    Page(6, "Shares, pay from abroad",
+         InCents({ShareOptionsWithRelevantTax(), DeferredShares(), ElectedShares(), ChargesUnprinted(),
                   UkDistributions(), UkPensions(), UkEmploymentsBesideShares(), ForeignPensions(),
                   ForeignEmployments()}),
          "F16 F17 F16 F17"),

@@ -30,7 +30,7 @@ BoxPanel Charges() {
       .heading = "Charges",
       .boxes = {{"Payments to non-residents", "S1", "SP1", Fmt::None2, SumPaymentsToNonResidentsGross},
                 {"Maintenance, covenants and other charges", "S2", "SP2", Fmt::None2, CalcTotalChargesPaid, 0, 2002},
-                {"Maintenance, covenants and charges paid in full", "S2", "SP2", Fmt::None2,
+                {"All maintenance and covenants; other charges paid gross", "S2", "SP2", Fmt::None2,
                  CalcChargesPaidNotTaxDeducted, 2003},
                 {"Other charges paid under deduction of tax", "S2_TAXD", "SP2_TAXD", Fmt::None2,
                  SumChargesPaidTaxDeducted, 2003},

@@ -128,6 +128,14 @@ TEST_F(AllowanceBoxes, PointToTheScheduleOfAllowances) {
   EXPECT_TRUE(flags.Allowances);
 }
 
+TEST_F(AllowanceBoxes, ALateSpouseHasAnAgeOnlyInTheYearOfDeath) {
+  Open({{"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOB", QDate(1924, 12, 1)}, {"SP_DOD", QDate(2004, 1, 1)}}}});
+  EXPECT_EQ(GetDateOfBirthIfAged65("SPOUSE"), "01/12/1924");
+  ReturnParam.MarStat.SP_DOD = QDate(2003, 12, 31);
+  EXPECT_EQ(GetDateOfBirthIfAged65("SPOUSE"), "");
+  EXPECT_FALSE(IsIncapacitatedOrAged65Spouse());
+}
+
 TEST_F(AllowanceBoxes, TellWhyNoHealthLevyIsDue) {
   Open({{"MAR_STAT",
          {{"SECLAIMLEV", true}, {"CL_DOB", QDate(1920, 1, 1)}, {"SP_DOB", QDate(1920, 1, 1)}, {"SP_MEDHOLD", true}}}});
