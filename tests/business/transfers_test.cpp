@@ -1,5 +1,6 @@
 #include "business/transfers.h"
 
+#include "common/trade_rows.h"
 #include "computation/income_totals.h"
 #include "computation/tax_situation.h"
 #include "entry/income/trades.h"
@@ -60,6 +61,7 @@ TEST_F(Transfers, ChargesAboveTheAllowancesAreTaxedInEitherOrder) {
     SCOPED_TRACE(year);
     taxYear = year;
     Trade("TRADE=T COMP_REF=1 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004");
+    MarkTradesOnFile(TheClientYear());
     AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=1000");
     AddOwn("ASSET_DB", "PLANT_MACH=Y DISPOSED=Y CPDISPOSAL=1 BAL_CHG=8000");
     AddOwn("AP_PROFI", "ADJ_PROF=40000");
