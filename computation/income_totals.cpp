@@ -104,8 +104,7 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
       {"TRADE", &TradeFigures::capitalAllowances, allowances},
       {"TRADE", &TradeFigures::withholdingTax, "NET_CREDIT"},
       {"TRADE", &TradeFigures::apportionedAway, apportionedAway},
-      {"TRADE", &TradeFigures::developmentLand,
-       AmountIf("DLANDINC", [](const Row& row) { return row.Logical("DLAND"); })},
+      {"TRADE", &TradeFigures::developmentLand, DevelopmentLandProfit},
       {"TRADE", &TradeFigures::lossesUsed, "TOT_LOSS2"},
       {"P_SIGNIF", &TradeFigures::significantBuildings, "EXPEND"},
   };
@@ -291,13 +290,7 @@ TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const 
 double SumRemittedIncome(RowsRef remittances, const QString& who) { return SumByOwner("INCOME", remittances, who); }
 
 double SumRemittedBik(RowsRef remittances, const QString& who) {
-  const auto benefits = [](const Row& row) {
-    double sum = 0;
-    for (const char* column : {"BIK_OTH", "BIK_OTH1", "BIK_OTH2", "BIK_OTH3", "BIK_OTH4", "BIK_OTH5", "BIK"})
-      sum += row.Number(column);
-    return sum;
-  };
-  return SumByOwner(benefits, remittances, who);
+  return SumByOwner(RemittedBenefits, remittances, who);
 }
 
 OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database) {

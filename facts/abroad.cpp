@@ -13,6 +13,10 @@ bool IsForeignBankAccount(const Row& row) { return row.Text("TYPE") == "Foreign 
 bool IsForeignLifePolicy(const Row& row) { return row.Text("TYPE") == "Foreign Life Policy"; }
 bool IsEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && row.Logical("FROM_EU"); }
 bool IsNonEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && !row.Logical("FROM_EU"); }
+bool IsNewHolding(const Row& row, int year) {
+  const int opened = row.Date("DAT_ACC_OP").year();
+  return year < 2005 ? opened >= year : opened == year;
+}
 bool IsOffshoreFund(const Row& row) { return row.Text("TYPE") == "Offshore Fund"; }
 bool IsForeignDeposit(const Row& row) { return IsForeignBankAccount(row) || IsNonEuOffshoreFund(row); }
 bool IsPolicyOrEuFund(const Row& row) { return IsForeignLifePolicy(row) || IsEuOffshoreFund(row); }
@@ -23,3 +27,9 @@ bool IsOtherForeignDividend(const Row& row) { return !IsUsDividend(row) && !IsCa
 
 bool IsRemittedPay(const Row& row) { return row.Logical("EMP_FLAG"); }
 bool IsOtherRemittance(const Row& row) { return !IsRemittedPay(row); }
+double RemittedBenefits(const Row& row) {
+  double sum = 0;
+  for (const char* column : {"BIK_OTH", "BIK_OTH1", "BIK_OTH2", "BIK_OTH3", "BIK_OTH4", "BIK_OTH5", "BIK"})
+    sum += row.Number(column);
+  return sum;
+}

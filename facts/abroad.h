@@ -18,6 +18,8 @@ bool IsForeignBankAccount(const Row& row);
 bool IsForeignLifePolicy(const Row& row);
 bool IsEuOffshoreFund(const Row& row);
 bool IsNonEuOffshoreFund(const Row& row);
+/// Opened in that calendar year, as the files for ROS have it: up to 2004 a later date counts too.
+bool IsNewHolding(const Row& row, int year);
 /// In the EU or outside.
 bool IsOffshoreFund(const Row& row);
 /// Bank accounts and funds outside the EU, which the returns show among the other income from abroad.
@@ -33,3 +35,5 @@ bool IsOtherForeignDividend(const Row& row);
 // Remittances, REMIT.
 bool IsRemittedPay(const Row& row);
 bool IsOtherRemittance(const Row& row);
+/// The car and all other benefits in kind of the row.
+double RemittedBenefits(const Row& row);

@@ -33,15 +33,15 @@ bool IsPayUnderPaye(const Row& row) { return IsPayeEmployment(row.Text("CATEG"))
 bool IsPublicSectorPay(const Row& row) { return row.Text("CATEG") == "Public Sector Employment"; }
 bool IsPayWithoutPaye(const Row& row) { return IsOutsidePaye(row) && !IsPensionWithoutPaye(row); }
 bool IsPensionWithoutPaye(const Row& row) { return row.Text("CATEG") == "Pension (Non - PAYE)"; }
-bool IsOtherPayePension(const Row& row) { return IsPayePension(row.Text("CATEG")) && !IsFarmRetirementPension(row); }
+bool IsOtherPayePension(const Row& row) { return IsPensionUnderPaye(row) && !IsFarmRetirementPension(row); }
 bool IsFarmRetirementPension(const Row& row) { return row.Text("CATEG") == "Early Farm Retirement Pension"; }
 bool IsSocialWelfarePayment(const Row& row) { return IsSocialWelfarePension(row.Text("CATEG")); }
 
 bool IsScheduleEIncome(const Row& row) {
-  return IsEmploymentPay(row) || IsPensionWithoutPaye(row) || IsPayePension(row.Text("CATEG")) ||
-         IsSocialWelfarePayment(row);
+  return IsEmploymentPay(row) || IsPensionWithoutPaye(row) || IsPensionUnderPaye(row) || IsSocialWelfarePayment(row);
 }
 bool IsOutsidePaye(const Row& row) { return IsNonPayeIncome(row.Text("CATEG")); }
+bool IsPensionUnderPaye(const Row& row) { return IsPayePension(row.Text("CATEG")); }
 bool IsEmploymentPay(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) || IsPayWithoutPaye(row); }
 
 bool IsDisabilityOrUnemploymentBenefit(const Row& row) {

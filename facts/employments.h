@@ -24,6 +24,8 @@ bool IsSocialWelfarePayment(const Row& row);
 bool IsScheduleEIncome(const Row& row);
 /// Pay or a pension from which no payroll takes tax.
 bool IsOutsidePaye(const Row& row);
+/// The early farm retirement pension too.
+bool IsPensionUnderPaye(const Row& row);
 /// Pay for work, under PAYE or not.
 bool IsEmploymentPay(const Row& row);
 

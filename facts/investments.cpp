@@ -12,5 +12,6 @@ bool IsExemptPatentDistribution(const Row& row) {
   return row.Text("TYPE") == "Patent Royalty" && row.Text("ELIGIBLE") == "Y";
 }
 bool IsTaxableDistribution(const Row& row) { return !IsExemptPatentDistribution(row); }
+bool IsSharesInLieu(const Row& row) { return row.Text("TYPE").trimmed() == "Shares in Lieu of Dividends"; }
 
 bool IsOwnPatent(const Row& row) { return row.Text("OWN_PAT") == "Y"; }

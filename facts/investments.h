@@ -17,6 +17,7 @@ bool IsUntaxedDividend(const Row& row);
 // Distributions of Irish companies, P_MAN_CO.
 bool IsExemptPatentDistribution(const Row& row);
 bool IsTaxableDistribution(const Row& row);
+bool IsSharesInLieu(const Row& row);
 
 // Patent royalties, P_INDUC.
 /// Royalties for one's own invention are exempt.

@@ -9,4 +9,7 @@ double ApportionedProfit(const Row& trade) {
   return (trade.Number("ADJ_PROFIT") - trade.Number("BAL_CHG")) * ShareOfTrade(trade, "APP_PRO");
 }
 
+bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }
+double DevelopmentLandProfit(const Row& trade) { return DealsInLand(trade) ? trade.Number("DLANDINC") : 0; }
+
 bool IsArtistsExemption(const Row& row) { return row.Text("SOURCE") == "Artists Exemption"; }

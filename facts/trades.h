@@ -7,6 +7,10 @@
 double ShareOfTrade(const Row& trade, const char* mark);
 /// What it declares as its profit from 2005: that share, and without the balancing charges.
 double ApportionedProfit(const Row& trade);
+/// In residential development land. The window keeps an amount when the tick is taken away.
+bool DealsInLand(const Row& trade);
+/// The part of its profit that comes from there.
+double DevelopmentLandProfit(const Row& trade);
 
 // Exempt income, EXEMPT.
 /// From 2004; before, it stands with the artist's trade.

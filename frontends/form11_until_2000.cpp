@@ -10,6 +10,7 @@
 #include "platform/forms/sheet_scroller.h"
 #include "platform/print/printing.h"
 #include "platform/tables/database.h"
+#include "returnforms/core/income_left_out.h"
 
 using namespace fields;
 
@@ -92,7 +93,7 @@ class OldForm11Dialog : public PluginDialog {
     layout->addWidget(panels_, 1);
     layout->addWidget(BuildNotice());
     ReadOptions();
-    ShowNotice();
+    ShowWhatIsLeftOut();
     ShowPanel(false);
   }
 
@@ -147,6 +148,11 @@ class OldForm11Dialog : public PluginDialog {
     });
   }
 
+  /// In the window and not in a message, which would come again with every page that is previewed.
+  void ShowWhatIsLeftOut() {
+    ShowNotice(NoticeOfIncomeLeftOut(IncomeReturn::Form11, session.TheClientYear()).split('\n', Qt::SkipEmptyParts));
+  }
+
   void ShowPanel(bool reports) {
     panels_->setCurrentIndex(reports);
     EnablePrinting(!reports);
@@ -198,6 +204,7 @@ class OldForm11Dialog : public PluginDialog {
   }
 
   void Preview() override {
+    ShowWhatIsLeftOut();
     RecordOptions();
     CallPage(options_->Held("rgrpPageToPreview").Text().section(' ', 1).toInt(), kPreview, nullptr, 0);
   }
@@ -213,6 +220,7 @@ class OldForm11Dialog : public PluginDialog {
   }
 
   void Print() override {
+    ShowWhatIsLeftOut();
     std::vector<int> pages = TickedPages();
     if (IsChosen("rgrpForwardsBackwards", "Backwards")) std::ranges::reverse(pages);
     if (pages.empty())

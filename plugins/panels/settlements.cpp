@@ -45,7 +45,6 @@ bool IsDividend(const Row& row) {
                                  "Other"};
   return kinds.contains(row.Text("TYPE").trimmed());
 }
-bool IsSharesInLieu(const Row& row) { return row.Text("TYPE").trimmed() == "Shares in Lieu of Dividends"; }
 bool IsOutOfRoyalties(const Row& row) { return row.Text("TYPE") == "Patent Royalty" && IsTaxableDistribution(row); }
 
 void FillDistributions(PageRun& run) {

@@ -1,3 +1,4 @@
+#include "facts/trades.h"
 #include "plugins/panels/figures.h"
 #include "plugins/panels/panels.h"
 
@@ -46,7 +47,7 @@ void FillTrades(PageRun& run) {
 void FillWithholdingTax(PageRun& run) { run.Set("R7_R6_S R7_R6_SP", run.Sum("TRADE", "SUFFERED")); }
 
 void FillDevelopmentLand(PageRun& run) {
-  const Rows dealers = run.RowsOf("TRADE", [](const Row& trade) { return trade.Logical("DLAND"); });
+  const Rows dealers = run.RowsOf("TRADE", DealsInLand);
   run.Mark("QRImageTick1", SumOf(dealers, "DLANDINC") <= 0);
 }
 

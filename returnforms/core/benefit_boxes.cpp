@@ -1,5 +1,6 @@
 #include "returnforms/core/benefit_boxes.h"
 
+#include "common/dates.h"
 #include "common/formats.h"
 
 namespace {
@@ -129,7 +130,13 @@ bool HasSharesIssuedByMarch28(Who who) { return CountByOwnerFiltered(D_SHARESQue
 double SumShareBikIssuedByMarch28(Who who) {
   return SumByOwnerFiltered("BIK_SHRS", D_SHARESQuery, IssuedByMarch28(), who);
 }
-double SumDeferredShareBik(Who who) { return SumByOwner("BIK_SHRS", D_SHARESQuery, who); }
+double SumDeferredShareBik(Who who) {
+  const auto isOfThisYear = [](const Row& option) {
+    const QDate exercised = option.Date("DATE_ISS");
+    return !IsDateSet(exercised) || exercised >= ReturnYearStart;
+  };
+  return SumByOwnerFiltered("BIK_SHRS", D_SHARESQuery, isOfThisYear, who);
+}
 double SumDeferredShareTaxDue(Who who) { return SumByOwner("TAX_DUE", D_SHARESQuery, who); }
 double SumDeferredShareChargeableAmount(Who who) { return SumByOwner("CHG_AMT", D_SHARESQuery, who); }
 int SumDeferredSharesDisposed(Who who) { return int(SumByOwner("SH_DISP", D_SHARESQuery, who)); }

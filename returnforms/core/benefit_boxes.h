@@ -48,6 +48,7 @@ double SumShareBikTotal(Who who);
 bool HasSharesIssuedByMarch28(Who who);
 double SumShareBikIssuedByMarch28(Who who);
 double SumDeferredShareRelevantTaxIssuedFromJune30(Who who);
+/// A row goes from year to year until its tax is paid, but is chargeable only in the year of its exercise.
 double SumDeferredShareBik(Who who);
 double SumDeferredShareTaxDue(Who who);
 double SumDeferredShareChargeableAmount(Who who);

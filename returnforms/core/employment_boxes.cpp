@@ -17,6 +17,9 @@ QString EmployersList(const Condition& filter, Who who) {
   return JoinFieldByFilterAndOwner("EMPLOY", P_SALPENQuery, filter, ", ", who);
 }
 
+/// The early farm retirement pension has a box of its own from 2003 on.
+Condition OtherPensions() { return ReturnYear() < 2003 ? IsPensionUnderPaye : IsOtherPayePension; }
+
 }  // namespace
 
 int CountPayeEmployments(Who who) { return Count(IsPayUnderPaye, who); }
@@ -44,12 +47,12 @@ int CountPublicSectorEmployments(Who who) { return Count(IsPublicSectorPay, who)
 double SumPublicSectorEmploymentGross(Who who) { return Sum("GROSS", IsPublicSectorPay, who); }
 QString GetPublicSectorEmployer(Who who) { return First("EMPLOY", IsPublicSectorPay, who); }
 
-int CountOtherPayePensions(Who who) { return Count(IsOtherPayePension, who); }
-double SumOtherPayePensionGross(Who who) { return Sum("GROSS", IsOtherPayePension, who); }
-double SumOtherPayePensionTax(Who who) { return Sum("TAX", IsOtherPayePension, who); }
-QString GetOtherPayePensionPayer(Who who) { return First("EMPLOY", IsOtherPayePension, who); }
-QString GetOtherPayePensionEmployerNumber(Who who) { return First("EMPREG", IsOtherPayePension, who); }
-QString GetOtherPayePensionAddress(Who who) { return First("ADDRESS", IsOtherPayePension, who); }
+int CountOtherPayePensions(Who who) { return Count(OtherPensions(), who); }
+double SumOtherPayePensionGross(Who who) { return Sum("GROSS", OtherPensions(), who); }
+double SumOtherPayePensionTax(Who who) { return Sum("TAX", OtherPensions(), who); }
+QString GetOtherPayePensionPayer(Who who) { return First("EMPLOY", OtherPensions(), who); }
+QString GetOtherPayePensionEmployerNumber(Who who) { return First("EMPREG", OtherPensions(), who); }
+QString GetOtherPayePensionAddress(Who who) { return First("ADDRESS", OtherPensions(), who); }
 
 double SumSocialWelfarePensionGross(Who who) { return Sum("GROSS", IsSocialWelfarePayment, who); }
 double SumSocialWelfarePensionPaymentAmount(Who who) { return Sum("PAY_AMOUNT", IsSocialWelfarePayment, who); }

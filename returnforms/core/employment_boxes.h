@@ -34,7 +34,7 @@ double SumPublicSectorEmploymentGross(Who who);
 QString GetPublicSectorEmployer(Who who);
 inline QString GetPublicSectorEmploymentEmployer(Who who) { return GetPublicSectorEmployer(who); }
 
-// Other pensions under PAYE
+// Other pensions under PAYE; up to 2002 with the early farm retirement pension
 int CountOtherPayePensions(Who who);
 double SumOtherPayePensionGross(Who who);
 double SumOtherPayePensionTax(Who who);

@@ -4,6 +4,7 @@
 #include "platform/forms/messages.h"
 #include "returnforms/core/assembly.h"
 #include "returnforms/core/exchange_rates.h"
+#include "returnforms/core/income_left_out.h"
 #include "returnforms/core/return_pages.h"
 
 namespace {
@@ -41,6 +42,15 @@ void TellOfMissingExchangeRates() {
               (isFile ? ", but leaves out those of life policies and offshore funds." : "."));
 }
 
+void TellOfIncomeLeftOut(ReturnForm form) {
+  const IncomeReturn made = form == ReturnForm::Form12                    ? IncomeReturn::Form12
+                            : form == ReturnForm::Form12D                 ? IncomeReturn::Form12D
+                            : ReturnParam.OutputMode == ReturnOutput::Ros ? IncomeReturn::RosFile
+                                                                          : IncomeReturn::Form11;
+  const QString notice = NoticeOfIncomeLeftOut(made, ReturnParam.TheClientYear());
+  if (!notice.isEmpty()) ShowMessage(notice);
+}
+
 /// In 2001 the selected pages decide which tables are opened, and they are taken for those of Form 11.
 TF11Param WithAllPages(TF11Param param) {
   param.PageSelected.set();
@@ -75,7 +85,10 @@ TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
   if (param.OutputMode == ReturnOutput::Ros && run.form == ReturnForm::Form11) WriteRosFile();
   if (param.OutputMode == ReturnOutput::Word) AssembleReturnDocument(run.name);
   if (param.OutputMode == ReturnOutput::Text) AssembleReturnText();
-  if (param.OutputMode != ReturnOutput::PagesOnly && run.form != ReturnForm::Med1) TellOfMissingExchangeRates();
+  if (param.OutputMode != ReturnOutput::PagesOnly && run.form != ReturnForm::Med1) {
+    TellOfMissingExchangeRates();
+    TellOfIncomeLeftOut(run.form);
+  }
   return flags;
 }
 

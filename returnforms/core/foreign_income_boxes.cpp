@@ -24,9 +24,10 @@ double SumAll(Figure figure, const Condition& deposits, const Condition& others,
          sum(P_OC_RIQuery, "TAXABLE", others) + sum(P_OC_OTHQuery, "GROSS_INC", others) +
          sum(P_OC_DISQuery, "GROSS", others) + (withEmployments ? sum(P_OC_EMPQuery, "GROSS_INC", others) : 0);
 }
-/// From 2002 on employments have boxes of their own.
-double SumTaxedAbroad(Figure figure, Who who) {
-  return SumAll(figure, kDepositsTaxed, kTaxed, who, ReturnParam.TaxYear == "2001");
+/// Employments have boxes of their own.
+double SumTaxedAbroad(Figure figure, Who who) { return SumAll(figure, kDepositsTaxed, kTaxed, who, false); }
+double SumAllWhere(const Condition& filter, Figure figure, Who who) {
+  return SumAll(figure, AllOf(IsForeignDeposit, filter), filter, who);
 }
 
 double SumForeignAndUk(const Amount& foreign, RowsRef foreignRows, const Condition& foreignFilter, const Amount& uk,
@@ -37,12 +38,6 @@ double SumForeignAndUk(const Amount& foreign, RowsRef foreignRows, const Conditi
 double SumRentalExpenses(const Row& row) {
   double sum = 0;
   for (const char* column : {"RENT", "RATES", "REPAIRS", "INSURANCE", "MANAG_EXPS", "INTEREST", "LETT_EXPS", "OTHER"})
-    sum += row.Number(column);
-  return sum;
-}
-double SumBenefits(const Row& row) {
-  double sum = 0;
-  for (const char* column : {"BIK_OTH", "BIK_OTH1", "BIK_OTH2", "BIK_OTH3", "BIK_OTH4", "BIK_OTH5", "BIK"})
     sum += row.Number(column);
   return sum;
 }
@@ -70,12 +65,11 @@ double SumIrishTaxOnForeignIncomeNotTaxedAbroad(Who who) {
   return SumAll(Figure::IrishTax, kDepositsUntaxed, kUntaxed, who);
 }
 double SumForeignIncomeIrishTax(Who who) { return SumAll(Figure::IrishTax, IsForeignDeposit, HasIrishTax, who); }
-double SumForeignIncomeWhereNoIrishTaxInEuro(Who who) {
-  return SumAll(Figure::Income, HasNoIrishTax, HasNoIrishTax, who);
-}
-double SumForeignTaxWhereNoIrishTaxInEuro(Who who) {
-  return SumAll(Figure::ForeignTax, HasNoIrishTax, HasNoIrishTax, who);
-}
+
+double SumForeignIncomeWhereIrishTaxInEuro(Who who) { return SumAllWhere(HasIrishTax, Figure::Income, who); }
+double SumForeignTaxWhereIrishTaxInEuro(Who who) { return SumAllWhere(HasIrishTax, Figure::ForeignTax, who); }
+double SumForeignIncomeWhereNoIrishTaxInEuro(Who who) { return SumAllWhere(HasNoIrishTax, Figure::Income, who); }
+double SumForeignTaxWhereNoIrishTaxInEuro(Who who) { return SumAllWhere(HasNoIrishTax, Figure::ForeignTax, who); }
 
 double CalcIncomeTaxedAbroadInEuro(Who who) {
   return SumForeignIncomeTaxedAbroadInEuro(who) + CalcUkIncomeTaxedAtSourceInEuro(who);
@@ -110,7 +104,8 @@ double SumForeignIncomeTotalInEuro(Who who) {
 }
 double SumForeignTaxTotalInEuro(Who who) {
   return SumForeignAndUk("FTAX", P_OC_TRAQuery, "", "TAX_DEDUC", P_TRADEQuery, "", who) +
-         SumForeignInEuro("FTAX", P_OC_OTHQuery, "", who) + SumForeignInEuro("FTAX", P_OC_INQuery, "", who) +
+         SumForeignInEuro("FTAX", P_OC_OTHQuery, "", who) +
+         SumForeignInEuro("FTAX", P_OC_INQuery, Not(IsPolicyOrEuFund), who) +
          SumForeignInEuro("FTAX", P_OC_RIQuery, "", who) +
          SumForeignInEuro("FTAX", P_OC_DISQuery, IsOtherForeignDividend, who);
 }
@@ -150,7 +145,8 @@ double SumUsCanadianDividendIrishTax(Who who) {
 
 double SumRemittancesEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, IsRemittedPay, who); }
 double SumRemittancesNotEmployment(Who who) { return SumByOwnerFiltered("INCOME", REMITQuery, IsOtherRemittance, who); }
-double SumRemittanceBenefitsInKind(Who who) { return SumByOwner(SumBenefits, REMITQuery, who); }
+double SumRemittanceBenefitsInKind(Who who) { return SumByOwner(RemittedBenefits, REMITQuery, who); }
+double SumRemittances(Who who) { return SumByOwner("INCOME", REMITQuery, who) + SumRemittanceBenefitsInKind(who); }
 
 QString GetForeignEmploymentEmployer(Who who) {
   const int employments = CountByOwnerFiltered(P_OC_EMPQuery, who, IsEmploymentAbroad);

@@ -4,7 +4,7 @@
 
 // Boxes for income from abroad. Foreign amounts are turned into euro; Irish tax is entered in euro.
 
-// All foreign income: deposits, trades, rents, employments, other income and dividends. Life policies and funds in the
+// All foreign income: deposits, trades, rents, other income and dividends. Employments, life policies and funds in the
 // EU have boxes of their own.
 double SumForeignIncomeTaxedAbroadInEuro(Who who);
 double SumForeignTaxPaidInEuro(Who who);
@@ -12,7 +12,9 @@ double SumIrishTaxOnForeignIncomeTaxedAbroad(Who who);
 double SumForeignIncomeNotTaxedAbroadInEuro(Who who);
 double SumIrishTaxOnForeignIncomeNotTaxedAbroad(Who who);
 double SumForeignIncomeIrishTax(Who who);
-// Every deposit counts here.
+// The return of 2001 divides the same, with employments and pensions, by whether Irish tax was deducted.
+double SumForeignIncomeWhereIrishTaxInEuro(Who who);
+double SumForeignTaxWhereIrishTaxInEuro(Who who);
 double SumForeignIncomeWhereNoIrishTaxInEuro(Who who);
 double SumForeignTaxWhereNoIrishTaxInEuro(Who who);
 
@@ -43,6 +45,8 @@ double SumUsCanadianDividendIrishTax(Who who);
 double SumRemittancesEmployment(Who who);
 double SumRemittancesNotEmployment(Who who);
 double SumRemittanceBenefitsInKind(Who who);
+/// All three. They are entered in euro.
+double SumRemittances(Who who);
 
 // Employments and pensions
 QString GetForeignEmploymentEmployer(Who who);

@@ -98,7 +98,7 @@ inline ReturnQuery PRSAQuery("PRSA", &TMenuRec::PRSA, {});
 inline ReturnQuery P_COVEQuery("P_COVE", &TMenuRec::DEEDCOV, {7});
 inline ReturnQuery FEDEDAYSQuery("FeDeDays", &TMenuRec::FE_DED, {});
 inline ReturnQuery P_CHILDRQuery("P_childr", &TMenuRec::Q_CHIL, {});
-inline ReturnQuery REMITQuery("REMIT", &TMenuRec::REMIT, {});
+inline ReturnQuery REMITQuery("REMIT", &TMenuRec::REMIT, {6});
 inline ReturnQuery ASSET_DBQuery("Asset_db", &TMenuRec::CASE1_2, {});
 inline ReturnQuery TRADEUQuery("TradeU", &TMenuRec::TRADEU, {});
 inline ReturnQuery COMP_PARQuery("Comp_Par", nullptr, {});

@@ -1,7 +1,6 @@
 #include "returnforms/core/uk_boxes.h"
 
 #include "facts/abroad.h"
-#include "facts/employments.h"
 
 namespace {
 
@@ -52,12 +51,10 @@ double SumUkOtherIncomeTaxDeductedInEuro(Who who) { return SumSterlingInEuro("TA
 double SumUkInterestIrishTax(Who who) { return SumByOwner("ITAX", P_GB_NIQuery, who); }
 
 QString GetGbNiEmploymentEmployer(Who who) {
-  return GetOnlyText("EMPLOYER", P_EMPLOYQuery, AllOf(AllOf(IsEmploymentAbroad, Not(IsPensionable)), "TB_REL = 0"), who,
-                     "GB/NI Employments");
+  return GetOnlyText("EMPLOYER", P_EMPLOYQuery, AllOf(IsEmploymentAbroad, "TB_REL = 0"), who, "GB/NI Employments");
 }
 QString GetGbNiPensionPayer(Who who) {
-  if (CountByOwnerFiltered(P_EMPLOYQuery, who, IsPensionAbroad) > 1) return "GB/NI Pensions";
-  return LookupFieldByFilterAndOwner(P_EMPLOYQuery, "EMPLOYER", IsPensionable, who);
+  return GetOnlyText("EMPLOYER", P_EMPLOYQuery, IsPensionAbroad, who, "GB/NI Pensions");
 }
 double SumGbNiEmploymentGross(Who who) { return SumEmployments("GROSS_INC", IsEmploymentAbroad, who); }
 double SumGbNiEmploymentTbRel(Who who) { return SumEmployments("TB_REL", IsEmploymentAbroad, who); }

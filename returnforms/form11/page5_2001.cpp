@@ -9,7 +9,7 @@
 #include "returnforms/panels/income_abroad.h"
 #include "returnforms/panels/investments.h"
 
-// Benefits in kind but cars, other income, and income from abroad that was taxed.
+// Benefits in kind but cars, other income, income from the United Kingdom, and foreign income with Irish tax.
 
 namespace {
 
@@ -48,14 +48,15 @@ const BoxPanels kBoxes{
                {"Net income", "F38", "F39", Fmt::None2, InEuro(Less(SumUkIncomeInSterling, SumUkTaxDeducted))},
                {"Tax deducted, with that on interest", "P423AMT_S", "P423AMT_SP", Fmt::None2,
                 InEuro(SumUkTaxIncludingGbNi)}}},
-    {.heading = "Foreign income taxed abroad",
-     .boxes = {{"Gross income", "F1", "F2", Fmt::None2, SumForeignIncomeTaxedAbroadInEuro},
-               {"Foreign tax", "F3", "F4", Fmt::None2, SumForeignTaxPaidInEuro},
-               {"Net income", "F8", "F9", Fmt::None2, Less(SumForeignIncomeTaxedAbroadInEuro, SumForeignTaxPaidInEuro)},
-               {"Irish tax deducted", "F5", "F6", Fmt::None2, SumIrishTaxOnForeignIncomeTaxedAbroad},
+    {.heading = "Foreign income from which Irish tax was deducted",
+     .boxes = {{"Gross income", "F1", "F2", Fmt::None2, SumForeignIncomeWhereIrishTaxInEuro},
+               {"Foreign tax", "F3", "F4", Fmt::None2, SumForeignTaxWhereIrishTaxInEuro},
+               {"Net income", "F8", "F9", Fmt::None2,
+                Less(SumForeignIncomeWhereIrishTaxInEuro, SumForeignTaxWhereIrishTaxInEuro)},
+               {"Irish tax deducted", "F5", "F6", Fmt::None2, SumForeignIncomeIrishTax},
                SeeSchedule("Details", "F7",
-                           Plus(SumForeignIncomeTaxedAbroadInEuro, SumForeignTaxPaidInEuro,
-                                SumIrishTaxOnForeignIncomeTaxedAbroad),
+                           Plus(SumForeignIncomeWhereIrishTaxInEuro, SumForeignTaxWhereIrishTaxInEuro,
+                                SumForeignIncomeIrishTax),
                            "See attached Sch. 11.8", &TF11ScheduleFlags::ForeignIncome)}},
 };
 

@@ -28,10 +28,9 @@ double AdjustedProfit(const TradeColumn& column) { return SumTrades(column, "ADJ
 
 bool HasIncentives(const TradeColumn& column) { return std::ranges::any_of(column.trades, HasTradePropertyIncentives); }
 
-bool IsDevelopmentLand(const Row& trade) { return trade.Logical("DLAND"); }
 std::optional<BoxValue> DevelopmentLandIncome(const TradeColumn& column) {
-  if (std::ranges::none_of(column.trades, IsDevelopmentLand)) return {};
-  return TradeTotal({[](const Row& trade) { return IsDevelopmentLand(trade) ? trade.Number("DLANDINC") : 0; }})(column);
+  if (std::ranges::none_of(column.trades, DealsInLand)) return {};
+  return TradeTotal({DevelopmentLandProfit})(column);
 }
 
 Box Amounts(const char* caption, const char* fields, Fmt format, const std::vector<Amount>& amounts, int from = 0,

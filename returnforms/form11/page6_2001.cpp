@@ -11,14 +11,14 @@ namespace {
 constexpr Schedule kForeignIncome = &TF11ScheduleFlags::ForeignIncome;
 constexpr char kSeeAccounts[] = "See Schedule 11.8A";
 
+double GrossIncome(Who who) { return SumForeignIncomeWhereNoIrishTaxInEuro(who) + SumRemittances(who); }
+
 const BoxPanels kBoxes{
     {.heading = "Foreign income from which no Irish tax was deducted",
-     .boxes = {{"Gross income", "SX1", "SX2", Fmt::None2, SumForeignIncomeWhereNoIrishTaxInEuro},
+     .boxes = {{"Gross income", "SX1", "SX2", Fmt::None2, GrossIncome},
                {"Foreign tax", "SX3", "SX4", Fmt::None2, SumForeignTaxWhereNoIrishTaxInEuro},
-               {"Net income", "SX5", "SX6", Fmt::None2,
-                Less(SumForeignIncomeWhereNoIrishTaxInEuro, SumForeignTaxWhereNoIrishTaxInEuro)},
-               SeeSchedule("Details", "SX7",
-                           Plus(SumForeignIncomeWhereNoIrishTaxInEuro, SumForeignTaxWhereNoIrishTaxInEuro),
+               {"Net income", "SX5", "SX6", Fmt::None2, Less(GrossIncome, SumForeignTaxWhereNoIrishTaxInEuro)},
+               SeeSchedule("Details", "SX7", Plus(GrossIncome, SumForeignTaxWhereNoIrishTaxInEuro),
                            "See attached Sch. 11.8", kForeignIncome)}},
     {.heading = "Foreign bank accounts",
      .boxes = {{"Accounts opened in the year", "SX8", "", Stands::Left,

@@ -1,3 +1,4 @@
+#include "facts/trades.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/core/trade_boxes.h"
 #include "returnforms/panels/investments.h"
@@ -10,13 +11,11 @@ namespace {
 
 /// Which of the three pages of trades show the person's dealing in development land: "1 3".
 QString TradesWithLand(Who who) {
-  const auto dealsInLand = [&](const Row& trade) {
-    return trade.Logical("DLAND") && IsClients(trade) == (who == "SELF");
-  };
+  const auto isOwnDealing = [&](const Row& trade) { return DealsInLand(trade) && IsClients(trade) == (who == "SELF"); };
   const std::vector<TradeColumn> columns = TradeColumns();
   QStringList numbers;
   for (size_t i = 0; i < columns.size(); ++i) {
-    if (std::ranges::any_of(columns[i].trades, dealsInLand)) numbers << QString::number(i + 1);
+    if (std::ranges::any_of(columns[i].trades, isOwnDealing)) numbers << QString::number(i + 1);
   }
   return numbers.join(' ');
 }
@@ -27,7 +26,7 @@ const BoxPanels kBoxes{
                {"Withholding tax suffered on professional fees", "TH9", "TH10", Fmt::None2,
                 SumOf(TRADEQuery, "SUFFERED")},
                {"Income from residential development land", "TH104", "TH105", Fmt::None2,
-                SumOf(TRADEQuery, "DLANDINC", "DLAND = TRUE")},
+                SumOf(TRADEQuery, "DLANDINC", DealsInLand)},
                {"Numbers of the trades that have it", "TH106", "TH107", Stands::Centre, TradesWithLand}}},
     Rents(),
     RentalAllowancesAndLosses(),

@@ -15,7 +15,6 @@
 namespace {
 
 bool IsAnyPayUnderPaye(const Row& row) { return IsPayUnderPaye(row) || IsPublicSectorPay(row); }
-bool IsAnyPayePension(const Row& row) { return IsOtherPayePension(row) || IsFarmRetirementPension(row); }
 
 /// The boxes on one kind of rows of P_SALPEN. Particulars are those of a person's only row.
 struct PayeRows {
@@ -72,7 +71,7 @@ BoxPanel PayeEmployments() {
 }
 
 BoxPanel PayePensions() {
-  const PayeRows pensions{IsAnyPayePension};
+  const PayeRows pensions{IsPensionUnderPaye};
   constexpr char kNumber[] = "Payer's registered number";
   return {.heading = "Pensions subject to PAYE",
           .boxes = {pensions.Payer("Payer", "P3_15DESC", "P3_15DESCSP"),

@@ -1,5 +1,6 @@
 #include "returnforms/form12/listing.h"
 
+#include "facts/trades.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/charge_boxes.h"
 #include "returnforms/core/figures.h"
@@ -26,8 +27,7 @@ const std::vector<ListedItem>& Items() {
   static const std::vector<ListedItem> items{
       {kForm12 | kForm12DOf2003, "2-4", "2-4", "Income from Trades, Professions Or Vocations",
        SumOf(TRADEQuery, "ADJ_PROFIT")},
-      {kForm12 | kForm12DOf2003, "5", "5", "Resdential Development Land",
-       SumOf(TRADEQuery, "DLANDINC", "DLAND = TRUE")},
+      {kForm12 | kForm12DOf2003, "5", "5", "Resdential Development Land", SumOf(TRADEQuery, "DLANDINC", DealsInLand)},
       {kForm12 | kForm12DOf2003, "6", "6", "Artists Exemption", SumArtistsExemptIncome},
       {kForm12, "7", "7", "Credit for Withholding Tax", SumOf(TRADEQuery, "SUFFERED")},
       {kForm12, "16", "15", "Items from Qualifying Patents", SumPatentRoyalties},

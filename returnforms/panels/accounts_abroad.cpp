@@ -27,19 +27,19 @@ Box OfEach(const char* caption, const QString& field, const BoxFigure& text) {
 
 BoxPanel EuOffshoreFunds() {
   return {.heading = "Offshore funds in the EU",
-          .boxes = {{"Income", "SX9", "SX10", Fmt::Blank2, SumEuOffshoreFundIncomeInEuro},
-                    {"Foreign tax", "SX11", "SX12", Fmt::Blank2, SumEuOffshoreFundForeignTaxInEuro},
-                    {"Irish tax", "SX13", "SX14", Fmt::Blank2, SumEuOffshoreFundIrishTaxInEuro}}};
+          .boxes = {{"Relevant payments", "SX9", "SX10", Fmt::Blank2, SumEuOffshoreFundIncomeInEuro},
+                    {"Non-relevant payments", "SX11", "SX12", Fmt::Blank2, SumEuOffshoreFundForeignTaxInEuro},
+                    {"Gains", "SX13", "SX14", Fmt::Blank2, SumEuOffshoreFundIrishTaxInEuro}}};
 }
 
 BoxPanel ForeignLifePolicies() {
   return {.heading = "Foreign life policies",
-          .boxes = {{"Income", "SX20", "SX21", Fmt::Blank2, SumForeignLifePolicyIncomeInEuro},
-                    {"Foreign tax", "SX18", "SX19", Fmt::Blank2, SumForeignLifePolicyForeignTaxInEuro},
-                    {"Irish tax", "SX22", "SX23", Fmt::Blank2, SumForeignLifePolicyIrishTaxInEuro},
-                    {"Income that is not relevant income", "TE20", "TE21", Fmt::Blank2,
+          .boxes = {{"Relevant payments", "SX20", "SX21", Fmt::Blank2, SumForeignLifePolicyIncomeInEuro},
+                    {"Non-relevant payments", "SX18", "SX19", Fmt::Blank2, SumForeignLifePolicyForeignTaxInEuro},
+                    {"Gains", "SX22", "SX23", Fmt::Blank2, SumForeignLifePolicyIrishTaxInEuro},
+                    {"Non-relevant payments taxed at 43%", "TE20", "TE21", Fmt::Blank2,
                      SumForeignLifePolicyNonRelevantIncomeInEuro, 2005},
-                    {"Gains", "TE22", "TE23", Fmt::Blank2, SumForeignLifePolicyGainsInEuro, 2005},
+                    {"Gains taxed at 43%", "TE22", "TE23", Fmt::Blank2, SumForeignLifePolicyGainsInEuro, 2005},
                     {"Terms of the policy", "TH2", "TH3", Stands::Left, GetForeignLifePolicyTerms, 2005}}};
 }
 

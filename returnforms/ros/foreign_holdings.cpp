@@ -132,9 +132,7 @@ constexpr Kind kKinds[] = {
 
 std::vector<Row> RowsOfKind(const Kind& kind) {
   return RowsOf(P_OC_INQuery, [&](const Row& row) {
-    const QDate opened = row.Date("DAT_ACC_OP");
-    const bool isNew = opened >= ReturnYearStart && (ReturnYear() < 2005 || opened <= ReturnYearEnd);
-    return kind.passes(row) && (isNew || kind.anyDateIn.Holds(ReturnYear()));
+    return kind.passes(row) && (IsNewHolding(row, ReturnYear()) || kind.anyDateIn.Holds(ReturnYear()));
   });
 }
 

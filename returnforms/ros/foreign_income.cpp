@@ -8,11 +8,8 @@ namespace ros {
 
 namespace {
 
-double Remittances(Who who) {
-  return SumRemittancesNotEmployment(who) + SumRemittanceBenefitsInKind(who) + SumRemittancesEmployment(who);
-}
 std::optional<const char*> Description() {
-  return If(Remittances(kSelf.who) + Remittances(kSpouse.who) > 0, "Remittances");
+  return If(SumRemittances(kSelf.who) + SumRemittances(kSpouse.who) > 0, "Remittances");
 }
 
 void CheckPersonsIncome(RosValues& foreign, Findings& findings) {
@@ -50,7 +47,7 @@ const std::vector<RosElement> kElements{
          Cents("subotherforeigntax", SumRosForeignTaxSubjectTax),
          Cents("deductedirishtax", SumRosIrishTaxOnForeignIncome),
      }},
-    {"Remittances", {Text("remittancesdesc", Description), Euro("remittancesamt", Remittances)}},
+    {"Remittances", {Text("remittancesdesc", Description), Euro("remittancesamt", SumRemittances)}},
     ForeignHoldingsElement(),
 };
 

@@ -1,5 +1,6 @@
 #include "returnforms/ros/trade.h"
 
+#include "common/numbers.h"
 #include "facts/trades.h"
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/trade_boxes.h"
@@ -25,7 +26,8 @@ std::vector<RosBusiness> Businesses() {
 /// Leaving such a trade out loses neither income that is taxed nor tax that was withheld.
 bool IsWhollyExempt(const RosBusiness& business) {
   const auto has = [&](const char* column) { return business.row.Number(column) > 0; };
-  return has("ARTEX") && !has("ADJ_PROFIT") && !has("BAL_CHG") && !has("DLANDINC") && !has("SUFFERED");
+  return has("ARTEX") && !has("ADJ_PROFIT") && !has("BAL_CHG") && DevelopmentLandProfit(business.row) <= 0 &&
+         !has("SUFFERED");
 }
 
 /// Up to 2003 an artist's exempt income is entered with a trade, and the client may ask to declare it as that alone.
@@ -87,6 +89,12 @@ double ProfitWithoutBalancingCharge(const RosTrade& trade) {
   return (Total(trade, "ADJ_PROFIT") - Total(trade, "BAL_CHG")) * trade.Share("APP_PRO");
 }
 
+double ProfitFromLand(const RosTrade& trade) {
+  double sum = 0;
+  for (const RosBusiness& business : trade.businesses) sum += DevelopmentLandProfit(business.row);
+  return trade.isThird ? RoundHalfEven(sum) : sum;
+}
+
 std::optional<int> CountFurther(const RosTrade& trade) {
   return If(!trade.IsSingle(), int(trade.businesses.size()) - 1);
 }
@@ -102,7 +110,7 @@ std::vector<RosElement> TradeElements() {
            Text("tradedes", Description).Shows(),
            Flag("incomeforspouse", IsSpouses),
            Text("cease", Cessation),
-           Euro("profitdevelop", Sum({"DLANDINC"})),
+           Euro("profitdevelop", ProfitFromLand),
            Euro("profityear", Sum({"ADJ_PROFIT"})).Until(2004),
            Euro("profityear", ProfitWithoutBalancingCharge).From(2005),
            Euro("balcharges", Sum({"BAL_CHG"})),

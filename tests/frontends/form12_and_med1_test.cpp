@@ -61,6 +61,18 @@ TEST_F(Form12Dialog, ForDirectorsBeginsWithoutPagesAndPassesItsOptionsOn) {
   EXPECT_TRUE(Generate("FORM-12D").contains("2 Harbour Mall"));
 }
 
+TEST_F(Form12Dialog, TellsOfIncomeThatTheFormLeavesOut) {
+  database.AddClient(refNo, "2004", {{"TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 46222.50}}}});
+  OpenFor("TFrmForm12", "2004");
+  Generate("FORM-12");
+  EXPECT_EQ(messages.Take(), QStringList());
+  Close();
+  OpenFor("TFrmForm12D", "2004");
+  Tick("chkbPage1");
+  EXPECT_EQ(PagesOf(Generate("FORM-12D")), 1);
+  EXPECT_TRUE(messages.Take().join("").contains("profits of trades and professions. Form 11"));
+}
+
 TEST_F(Form12Dialog, APageOfMed1Of2001StandsAlone) {
   taxYear = "2001";
   database.AddClient(refNo, taxYear, {{"P_SALPEN", {{"SELF", "Self"}, {"EMPREG", "7654321S"}}}});

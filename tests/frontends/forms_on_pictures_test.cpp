@@ -42,6 +42,12 @@ struct FormsOnPictures : WindowFixture {
   void FromMenu(const char* name) { window->Menus()[0]->findChild<QAction*>(name)->trigger(); }
 };
 
+TEST_F(FormsOnPictures, TellOfIncomeThatTheyLeaveOut) {
+  database.AddClient(refNo, "99/00", {{"REMIT", {{"SELF", "Self"}, {"INCOME", 500}}}});
+  ASSERT_TRUE(OpenYear("99/00", "TfrmFORM11_1999_00"));
+  EXPECT_TRUE(window->Find<QLabel>("lblNotice")->text().contains("leaves out: remittances."));
+}
+
 // Every export of every library is called here, so that none can disagree with the window about its arguments.
 TEST_F(FormsOnPictures, PreviewAndPrintEveryPageAndTickItsSchedules) {
   const std::array<const char*, 3> years[] = {

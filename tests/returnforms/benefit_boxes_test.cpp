@@ -57,10 +57,10 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumShareOptionBikIssuedMarch29ToJune29, 200, 0),
     BOX(SumShareBikIssuedFromJune30, 400, 0),
     BOX(SumShareRelevantTaxIssuedFromJune30, 40, 0),
-    BOX(SumShareBikTotal, 795, 825),
+    BOX(SumShareBikTotal, 770, 800),
     BOX(HasSharesIssuedByMarch28, true, false),
     BOX(SumShareBikIssuedByMarch28, 70, 0),
-    BOX(SumDeferredShareBik, 95, 25),
+    BOX(SumDeferredShareBik, 70, 0),
     BOX(SumDeferredShareTaxDue, 7, 0),
     BOX(SumDeferredShareChargeableAmount, 35, 0),
     BOX(SumDeferredSharesDisposed, 5, 2),
@@ -86,6 +86,14 @@ TEST_F(BenefitBoxes, CountShareOptionsAmongTheBenefitsOf2001Alone) {
   taxYear = "2001";
   Open({{"P_SHARES", Options("Self", QDate(2001, 5, 1), 100)}});
   Expect({BOX(CalcTotalBenefitsInKind, 100, 0)});
+}
+
+TEST_F(BenefitBoxes, ChargeADeferredOptionInTheYearOfItsExerciseOnly) {
+  taxYear = "2003";
+  Open({{"D_SHARES", Options("Self", QDate(2002, 12, 31), 100)},
+        {"D_SHARES", Options("Self", QDate(2003, 1, 1), 20)},
+        {"D_SHARES", Of("Self", {{"BIK_SHRS", 3}})}});
+  Expect({BOX(SumDeferredShareBik, 23, 0), BOX(SumShareBikTotal, 23, 0)});
 }
 
 TEST_F(BenefitBoxes, ShowOneCarOfEachPersonOrReferToTheSchedule) {

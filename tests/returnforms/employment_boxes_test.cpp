@@ -171,6 +171,16 @@ TEST_F(EmploymentBoxes, ShareTheJobAssistAmountForChildrenOfACouple) {
   Expect({BOX(CalcRevenueJobAssistAllowance, rates.RJA_YR2 + rates.RJA_YR2QC / 2 * 3)});
 }
 
+TEST_F(EmploymentBoxes, NameThePayerOfAFarmRetirementPensionUntilItHasItsOwnBox) {
+  const Rows pension{
+      {"P_SALPEN", Of("Self", {{"CATEG", "Early Farm Retirement Pension"}, {"EMPLOY", "Ministry"}, {"GROSS", 900}})}};
+  for (const auto& [year, page, values] :
+       {std::tuple("2001", 4, "900.00,Ministry"), {"2002", 9, "900.00,Ministry"}, {"2003", 9, "None,"}}) {
+    OpenAnother(year, pension);
+    EXPECT_EQ(PageValues(page, "FR19 P3_15DESC").trimmed(), values) << year;
+  }
+}
+
 TEST_F(EmploymentBoxes, TickThePayeAllowanceUnlessItIsExcluded) {
   Open({{"MAR_STAT", {{"STAT", "Married"}, {"TPALL", 100}, {"NOT_PAYES", true}}},
         {"P_OC_EMP", {{"SELF", "Joint"}, {"PALL", "Y"}}}});

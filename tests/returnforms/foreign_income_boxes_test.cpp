@@ -46,8 +46,10 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumForeignIncomeNotTaxedAbroadInEuro, 1002, 30),
     BOX(SumIrishTaxOnForeignIncomeNotTaxedAbroad, 202, 5),
     BOX(SumForeignIncomeIrishTax, 11313, 5),
-    BOX(SumForeignIncomeWhereNoIrishTaxInEuro, 20004, 2),
-    BOX(SumForeignTaxWhereNoIrishTaxInEuro, 20020, 1),
+    BOX(SumForeignIncomeWhereIrishTaxInEuro, 111113, 30),
+    BOX(SumForeignTaxWhereIrishTaxInEuro, 111110, 0),
+    BOX(SumForeignIncomeWhereNoIrishTaxInEuro, 20000, 2),
+    BOX(SumForeignTaxWhereNoIrishTaxInEuro, 20000, 1),
     BOX(CalcIncomeTaxedAbroadInEuro, 30112, 0),
     BOX(CalcTaxPaidAbroadInEuro, 31110.8, 0),
     BOX(SumForeignTradeProfitsUntaxedInEuro, 0, 30),
@@ -57,7 +59,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumForeignRentTaxDeductedInEuro, 1000.4, 0),
     BOX(SumForeignRentalExpensesInEuro, 20.2, 0),
     BOX(SumForeignIncomeTotalInEuro, 21218, 39),
-    BOX(SumForeignTaxTotalInEuro, 21130.2, 0),
+    BOX(SumForeignTaxTotalInEuro, 21110.2, 0),
     BOX(GetForeignIncomeSources, "Multiple", "Farm"),
     BOX(GetForeignIncomeCountry, "Norway"),
     BOX(SumForeignOtherIncomeUntaxedInEuro, 1002, 0),
@@ -92,10 +94,16 @@ TEST_F(ForeignIncomeBoxes, TellWhatEachPersonHas) {
   ExpectAnswersForDemonstration(kBoxes);
 }
 
-TEST_F(ForeignIncomeBoxes, CountEmploymentsAmongTaxedIncomeIn2001) {
+TEST_F(ForeignIncomeBoxes, StandOnceIn2001ByWhetherIrishTaxWasDeducted) {
   taxYear = "2001";
   Open(kRows);
-  EXPECT_EQ(SumForeignIncomeTaxedAbroadInEuro("SELF"), 130111);
+  EXPECT_EQ(PageValues(5, "F1 F3 F8 F5 F2"), "111113.00,111110.00,3.00,11313.00,30.00");
+
+  // The spouse's remittances aren't converted, and come with the page when it is made alone.
+  TF11Param alone = ReturnParam;
+  alone.PageSelected.reset().set(6);
+  OpenReturnData(alone);
+  EXPECT_EQ(PageValues(6, "SX1 SX3 SX20 SX2 SX4 SX6"), "20000.00,20000.00,4.00,25.00,1.00,24.00");
 }
 
 }  // namespace

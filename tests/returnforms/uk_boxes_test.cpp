@@ -14,9 +14,10 @@ const BoxFixture::Rows kRows{
     {"P_GB_NI", Of("Self", {{"STERLING", 20}, {"TAX", 2}, {"ITAX", 3}})},
     {"P_GB_NI", Of("Self", {{"STERLING", 5}})},
     {"P_EMPLOY", Of("Self", {{"E_TYPE", "E"}, {"EMPLOYER", "Commuted"}, {"GROSS_INC", 200}, {"TB_REL", 50}})},
-    {"P_EMPLOY", Of("Self", {{"E_TYPE", "E"}, {"EMPLOYER", "Mill"}, {"GROSS_INC", 300}, {"TAX_DEDUC", 30}})},
     {"P_EMPLOY",
-     Of("Spouse", {{"E_TYPE", "P"}, {"PENSION", "Y"}, {"EMPLOYER", "Fund"}, {"GROSS_INC", 400}, {"TAX_DEDUC", 40}})},
+     Of("Self", {{"E_TYPE", "E"}, {"PENSION", "Y"}, {"EMPLOYER", "Mill"}, {"GROSS_INC", 300}, {"TAX_DEDUC", 30}})},
+    {"P_EMPLOY",
+     Of("Spouse", {{"E_TYPE", "P"}, {"PENSION", "N"}, {"EMPLOYER", "Fund"}, {"GROSS_INC", 400}, {"TAX_DEDUC", 40}})},
     {"P_DISTRI", Of("Self", {{"GROSS", 90}, {"TAX_CREDIT", 9}})},
 };
 

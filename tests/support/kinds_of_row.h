@@ -14,9 +14,12 @@ struct KindOfRow {
   const char* amounts;  // the columns that hold it, with blanks between them
   Row row{};
   bool isTaxed = true;
-  int from = 1998;     // the first year that has it
+  int from = 1998;  // the years that have it; 1998 is 1998-99
+  int until = 9999;
   bool isNet = false;  // typed after tax at the standard rate
   int yearsHeld = 0;   // of an account, a fund or a policy, before the tax year
+
+  bool ExistsIn(int year) const { return year >= from && year <= until; }
 
   /// For TestDatabase::AddClient: the row, and the exchange rate that it may need.
   std::vector<std::pair<QString, Row>> RowsFor(const ClientYear& client) const {
@@ -44,6 +47,13 @@ inline const Row kEuFund{{"TYPE", "Offshore Fund"}, {"FROM_EU", true}};
 inline const KindOfRow kKindsOfRow[] = {
     {"trade", "TRADE", "ADJ_PROFIT", {{"TRADE", true}, {"COMP_NAM", "Shop"}}},
     {"balancing charge", "TRADE", "BAL_CHG ADJ_PROFIT", {{"TRADE", true}, {"COMP_NAM", "Shop"}}, true, 2005},
+    {"balancing charge above the allowances",
+     "TRADE",
+     "BAL_CHG",
+     {{"TRADE", true}, {"COMP_NAM", "Shop"}, {"TOT_CAP", -kAmountOfKind}, {"C_Y_CLAIM", -kAmountOfKind}},
+     true,
+     1998,
+     2004},
     {"government stock", "P_UNTAX", "INCOME", {{"TYPE", 0}}},
     {"exchequer bills", "P_UNTAX", "INCOME", {{"TYPE", 1}}},
     {"credit union", "P_UNTAX", "INCOME", {{"TYPE", 2}}},
@@ -66,11 +76,16 @@ inline const KindOfRow kKindsOfRow[] = {
     {"rent", "PROPERTY", "GROSSRENTR INCOME", {{"TYPE", "Ordinary Rental Property"}, {"INVESTOR", "Investor"}}},
     {"clawback", "PROPERTY", "S23CB INCOME", {{"TYPE", "Section 23 Property"}, {"INVESTOR", "Investor"}}},
     {"room", "PROPERTY", "GROSSRENTR INCOME", {{"TYPE", "Rent A Room Relief"}}, false},
-    {"room without relief", "PROPERTY", "GROSSRENTR INCOME", {{"TYPE", "Rent A Room Relief"}, {"NOTROOM", true}}},
+    {"room without relief",
+     "PROPERTY",
+     "GROSSRENTR INCOME",
+     {{"TYPE", "Rent A Room Relief"}, {"NOTROOM", true}},
+     true,
+     2004},
     KindOfPay("Employment - Subject to PAYE tax"),
     KindOfPay("Irish Employment - Subject to PAYE tax"),
     KindOfPay("Foreign Employment - Subject to PAYE tax"),
-    KindOfPay("Public Sector Employment"),
+    {"public sector pay", "P_SALPEN", "GROSS", {{"CATEG", "Public Sector Employment"}}, true, 2004},
     KindOfPay("Employment (Non - PAYE)"),
     KindOfPay("Employment/Pension (Non - PAYE)"),
     KindOfPay("Pension (Non - PAYE)"),

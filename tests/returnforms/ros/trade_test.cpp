@@ -59,6 +59,18 @@ TEST_F(RosTrades, StatesAProfitOrALoss) {
   }
 }
 
+TEST_F(RosTrades, DevelopmentLandCountsWhereItIsTicked) {
+  Rows rows;
+  for (const bool isTicked : {true, false, false, true, true})
+    AddBusiness(rows, {{"ADJ_PROFIT", 900}, {"DLAND", isTicked}, {"DLANDINC", 100}}, {});
+  for (const int year : {2003, 2005}) {
+    Build(year, rows);
+    EXPECT_EQ(At("Trade/TradeInfo", "profitdevelop"), "100") << year;
+    EXPECT_EQ(At("Trade#2/TradeInfo", "profitdevelop"), "0") << year;
+    EXPECT_EQ(At("Trade#3/TradeInfo", "profitdevelop"), "200") << year;
+  }
+}
+
 TEST_F(RosTrades, TheThirdStandsForAllFurtherOnes) {
   Rows rows;
   AddBusiness(rows, {}, {{"SALES", 1}});
