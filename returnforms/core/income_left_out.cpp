@@ -110,6 +110,7 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& client) {
                      .arg(form == RosFile ? "file" : "form", names.join("; "), advice);
   };
   tell(onForm11, "Form 11 on paper has a place for this income.");
-  tell(nowhere, "Declare this income to the Revenue in a letter.");
+  tell(nowhere, form == Form11 ? "Declare this income to the Revenue in a letter."
+                               : "Form 11 on paper has none either: declare this income to the Revenue in a letter.");
   return sentences.join('\n');
 }

@@ -112,7 +112,8 @@ struct EveryKindOfRowTest : BoxFixture {
       if (pages.size() > 1 && !IsItemisedOverleaf(kind, year)) fault("on pages " + pages.join(" and "));
       if (isLeftOut && notice.isEmpty()) fault("left out in silence");
       if (!isLeftOut && !notice.isEmpty()) fault("nothing is left out, but: " + notice);
-      if (isLeftOut && !notice.isEmpty() && notice.contains("Form 11") != isOnForm11) fault("wrong advice: " + notice);
+      if (isLeftOut && !notice.isEmpty() && notice.contains("Form 11 on paper has a place") != isOnForm11)
+        fault("wrong advice: " + notice);
     }
     return faults;
   }
@@ -146,8 +147,8 @@ TEST_F(EveryKindOfRowTest, TheNoticeNamesAllThatIsLeftOutAndWhereItGoes) {
   EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form12D, TheClientYear()),
             "This form has no place for, and leaves out: profits of trades and professions; share options. Form 11 on "
             "paper has a place for this income.\n"
-            "This form has no place for, and leaves out: interest from the EU. Declare this income to the Revenue in a "
-            "letter.");
+            "This form has no place for, and leaves out: interest from the EU. Form 11 on paper has none either: "
+            "declare this income to the Revenue in a letter.");
   EXPECT_FALSE(NoticeOfIncomeLeftOut(IncomeReturn::RosFile, TheClientYear()).contains("policy")) << "it paid nothing";
 }
 
