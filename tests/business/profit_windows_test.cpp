@@ -1,6 +1,8 @@
 #include <QtTest/QTest>
 
+#include "business/profit/other_items.h"
 #include "tests/business/figures.h"
+#include "tests/support/dialogs.h"
 
 namespace {
 
@@ -45,6 +47,24 @@ TEST_F(ProfitWindows, OtherItemsLeadThroughTheFourPercentages) {
   ASSERT_EQ(RowsOf("AP_ADD").size(), 1u);
   ExpectFigures(Own("AP_ADD").at(0), "P_DIS_OTH=42.5 LIGHT=1000 LIGHT_NET=250 PHONE_NET=0");
   ExpectFigures(Own("AP_OTHER").at(2), "SOURCE=1 AMOUNT=12.5");
+}
+
+TEST_F(ProfitWindows, AddSavesTheOtherItemThatIsTypedAndBeginsTheNext) {
+  Trade();
+  AddOwn("AP_OTHER", "SOURCE=3 DESC=Fine AMOUNT=30");
+  InNextDialog([](Form& dialog) {
+    for (const char* text : {"Gifts", "Party"}) {
+      dialog.Find<QToolButton>("sbtnAdd")->click();
+      const auto* grid = dialog.Find<QTableView>("DBGrid1");
+      QWidget* cell = grid->indexWidget(grid->currentIndex());
+      ASSERT_TRUE(cell);
+      QTest::keyClicks(cell, text);
+    }
+  });
+  EXPECT_EQ(ShowApOther(3), 30);
+  QStringList items;
+  for (const Row& item : Own("AP_OTHER")) items << item.Text("SOURCE") + ' ' + item.Text("DESC");
+  EXPECT_EQ(items, QStringList({"3 Fine", "3 Gifts", "3 Party"}));
 }
 
 TEST_F(ProfitWindows, EscapeLeavesAPercentageAsItWas) {

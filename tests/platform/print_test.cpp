@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <QPrintDialog>
 #include <QPrinterInfo>
 
 #include "platform/files/save.h"
@@ -11,21 +10,9 @@
 #include "platform/print/printing.h"
 #include "platform/print/typeface.h"
 #include "platform/print/writer.h"
+#include "tests/platform/print_dialog.h"
 
 namespace {
-/// Answers the print dialog that the next call opens: with a PDF file, or with Cancel when there is no name.
-void PrintNextInto(const QString& file) {
-  QTimer::singleShot(0, [file] {
-    auto* dialog = qobject_cast<QPrintDialog*>(QApplication::activeModalWidget());
-    if (!dialog) qFatal("No print dialog was opened");
-    if (file.isEmpty()) return dialog->reject();
-    auto* printers = dialog->findChild<QComboBox*>("printers");
-    printers->setCurrentIndex(printers->count() - 1);
-    dialog->findChild<QLineEdit*>("filename")->setText(file);
-    dialog->findChild<QDialogButtonBox*>()->button(QDialogButtonBox::Ok)->click();
-  });
-}
-
 QString Amount(double amount) { return QString::number(amount, 'f', 2); }
 
 /// Clients by partner, some with an address, over several pages.

@@ -79,6 +79,24 @@ TEST_F(PracticeReportsTest, ReportByOrdersAndSelects) {
   EXPECT_EQ(messages.Take(), QStringList{kNothing});
 }
 
+TEST_F(PracticeReportsTest, AddressesStandBelowTheirClient) {
+  Add("GENINFO", {{"REF_NO", "D"},
+                  {"NAME", "Doyle"},
+                  {"PART_INIT", "O'A"},
+                  {"MAN_INIT", "MM"},
+                  {"PHONE", "021 555"},
+                  {"ADDRESS", "1 Hill"},
+                  {"ADDRESS2", "Cobh"},
+                  {"ADDRESS4", "Ireland"},
+                  {"CONTACT", "Ann"},
+                  {"TAXNO", "1234567T"}});
+  const PrintDocument listing =
+      Run("TfrmREPCLIENTADDRESSLISTING", {{"RDPrintAll", "Particular Partners"}, {"cbParticular", "O'A"}});
+  EXPECT_EQ(listing.Lines(BandKind::Row), QStringList({"C | Moe |  | O'A", "D | Doyle | 021 555 | O'A | MM"}));
+  EXPECT_EQ(listing.Lines(BandKind::Child).last(3),
+            QStringList({" | Address: 1 Hill, Cobh", " | Ireland", " | Contact: Ann | Tax Ref: 1234567T"}));
+}
+
 TEST_F(PracticeReportsTest, WrongDatesKeepThePromptOpenButNotFromCancel) {
   const QStringList wrong{"A Valid Date must be Entered"};
   Open("TFRMREPOUTSTANDINGQUERIES");

@@ -120,3 +120,15 @@ TEST_F(ForeignReportTest, TaxCreditsOfForeignDividendsEndIn2003) {
   EXPECT_EQ(Lines("TfrmRepOCDistrib", BandKind::Total).value(0),
             "Self Totals  € | 500.00 |  | 0.00 |  | 75.00 |  | 3.00");
 }
+
+TEST_F(ForeignReportTest, UKTradesHaveTheRateAsItIsStored) {
+  Add("STERLING", {{"EXCHANGE", 0.8}});
+  Add("P_TRADE", {{"SELF", "Self"}, {"DESC", "Stall"}, {"AD1", "Newry"}, {"TAXABLE", 800}, {"TAX_DEDUC", 80}});
+  Add("P_TRADE", {{"SELF", "Spouse"}, {"DESC", "Tuition"}, {"TAXABLE", 400}, {"TAX_DEDUC", 0}});
+  EXPECT_EQ(Run("TfrmRepUKTrade").Lines(BandKind::PageHead).value(4), " | Co. Mayo | Exchange Rate: | 0.8");
+  EXPECT_EQ(Lines("TfrmRepUKTrade").mid(2),
+            QStringList({"Stall | Self | 800.00 | 80.00", "Newry", "Tuition | Spouse | 400.00 | 0.00",
+                         "Self Sterling Totals STG £ | 800.00 | 80.00", "euro Equivalent   € | 1000.00 | 100.00",
+                         "Spouse Sterling Totals STG £ | 400.00 | 0.00", "euro Equivalent   € | 500.00 | 0.00",
+                         "Report Sterling Totals STG £ | 1200.00 | 80.00", "euro Equivalent   € | 1500.00 | 100.00"}));
+}

@@ -156,3 +156,43 @@ TEST_F(ScheduleReportTest, ChargeableAssetsOfTheYear) {
   EXPECT_EQ(Lines("TfrmRepChargeableAssets", BandKind::Child),
             QStringList({"Asset Classification: Shares Securities Unquoted", "Asset Classification: "}));
 }
+
+TEST_F(ScheduleReportTest, PreferentialLoansStandUnderTheirKind) {
+  const auto add = [this](const char* kind, const char* whose, double paid, double benefit) {
+    Add("P_PRE_LO", {{"LO_TYPE", kind},
+                     {"SELF", whose},
+                     {"LEND_NAM", "Bank"},
+                     {"FIRST", "N"},
+                     {"TAKEN", QDate(2003, 2, 1)},
+                     {"VALUE", 10000},
+                     {"RATES_INT", paid / 100},
+                     {"INT_PAID", paid},
+                     {"BIK_AMT", benefit}});
+  };
+  add("Principal", "Self", 200, 150);
+  add("Term Loan", "Spouse", 500, 600);
+  EXPECT_EQ(
+      Lines("TfrmRepPrefLoans").mid(2),
+      QStringList({"Principal Private Residence", "Bank | Self | N | 01/02/2003 | 10000.00 | 2.00 | 200.00 | 150.00",
+                   "Term Loan", "Bank | Spouse | N | 01/02/2003 | 10000.00 | 5.00 | 500.00 | 600.00",
+                   "Report Totals   € | 700.00 | 750.00"}));
+}
+
+TEST_F(ScheduleReportTest, RentPaidIsAStatementToBeSigned) {
+  Add("MAR_STAT", {{"YEAR", "2003"},
+                   {"RENT_AD1", "2 Quay Street"},
+                   {"RENT_AD2", "Westport"},
+                   {"TEN_DATE", QDate(2003, 9, 1)},
+                   {"RENT_DESC", "Flat"},
+                   {"PREVIOUS", 6000},
+                   {"LAD1", "The Grange"},
+                   {"LLTAXNO", "7654321G"},
+                   {"RENT_ALLOW", 1270}});
+  EXPECT_TRUE(Run("Tfrmreportrentalincome").pages.empty());
+  SelectYear("2003");
+  EXPECT_EQ(Lines("Tfrmreportrentalincome"),
+            QStringList({"Rent On Residential Premises", "Address of Premises: | 2 Quay Street", " | Westport",
+                         "Date of Tenancy: | 01/09/2003", "Description of Premises: | Flat", "Rent Paid: | 6000.00",
+                         "Landlord's Address: | The Grange", "Landlord's Tax Reference: | 7654321G",
+                         "Allowance: | 1270.00", "  Signed:   __________________________________"}));
+}

@@ -1,0 +1,76 @@
+// The programs of their own, started as an administrator starts them.
+#include <QtTest/QTest>
+
+#include "tests/support/client_fixture.h"
+
+namespace {
+
+struct Programs : ClientFixture {
+  ~Programs() override {
+    program.kill();
+    program.waitForFinished();
+  }
+
+  void Start(const QString& name, const QStringList& arguments = {}) {
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    environment.insert("NIMBRA_FOLDER", folder);
+    // Without a screen, Qt's own log is all that tells what another program shows: it names each control it draws.
+    environment.insert("QT_LOGGING_RULES", "qt.widgets.painting=true");
+    environment.insert("QT_FORCE_STDERR_LOGGING", "1");
+    program.setProcessEnvironment(environment);
+    program.start(QCoreApplication::applicationDirPath() + '/' + name, arguments);
+  }
+
+  /// Whether the program comes to show a control, and then waits for its user.
+  testing::AssertionResult Shows(const QByteArray& control) {
+    QByteArray log;
+    const auto isDrawn = [&] { return (log += program.readAllStandardError()).contains('"' + control + '"'); };
+    const auto isOver = [&] { return isDrawn() || program.state() == QProcess::NotRunning; };
+    if (QTest::qWaitFor(isOver, 60'000) && isDrawn()) {
+      program.waitForFinished(1000);
+      if (program.state() == QProcess::Running) return testing::AssertionSuccess();
+    }
+    return testing::AssertionFailure() << log.right(1000).data();
+  }
+
+  /// The exit code of dbfdump, and the lines that it wrote.
+  std::pair<int, QStringList> Dump(const QStringList& arguments) {
+    program.setProcessChannelMode(QProcess::MergedChannels);
+    Start("dbfdump", arguments);
+    const bool hasEnded = program.waitForFinished(20'000) && program.exitStatus() == QProcess::NormalExit;
+    return {hasEnded ? program.exitCode() : -1, QString(program.readAll()).split('\n', Qt::SkipEmptyParts)};
+  }
+
+  QProcess program;
+};
+
+TEST_F(Programs, RollforwardShowsItsWindowOnThePracticesTables) {
+  Start("rollforward");
+  EXPECT_TRUE(Shows("cboFromYear"));
+  EXPECT_EQ(database->Sessions().size(), 2u);
+}
+
+TEST_F(Programs, Briefcase2AsksForItsPassword) {
+  Start("briefcase2");
+  EXPECT_TRUE(Shows("txtPassword"));
+}
+
+TEST_F(Programs, ReportviewShowsItsWindow) {
+  Start("reportview");
+  EXPECT_TRUE(Shows("TFrmRep_Viewer"));
+}
+
+TEST_F(Programs, DbfdumpListsColumnsAndTheRowsThatAreAskedFor) {
+  Add("P_UNTAX", {{"SELF", "Self"}, {"INCOME", 10}});
+  Add("P_UNTAX", {{"SELF", "Spouse"}, {"INCOME", 20.5}});
+  const auto [code, lines] = Dump({folder + "/p_untax", "SELF = 'Spouse' and INCOME > 0"});
+  EXPECT_EQ(code, 0);
+  ASSERT_EQ(lines.size(), database->ColumnsOf("P_UNTAX")->Count() + 2);
+  EXPECT_TRUE(lines.contains("REF_NO     C 8.0"));
+  EXPECT_EQ(lines.last(2), QStringList({"2 REF_NO='MURPHY01' YEAR='2004' SELF='Spouse' INCOME='20.5'", "1 rows"}));
+
+  EXPECT_EQ(Dump({}), std::pair(1, QStringList("Usage: dbfdump FOLDER/TABLE [FILTER]")));
+  EXPECT_EQ(Dump({folder + "/NOTHING"}).first, 1);
+}
+
+}  // namespace
