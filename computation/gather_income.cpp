@@ -204,9 +204,8 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, co
   person.relevantEarnings = person.earnings - pay(IsPensionablePay) - office.pensionableBenefits -
                             records.uk.Of(who).pensionable - records.foreign.Of(who).pensionable;
   person.premiums.schemes = RelieveContributions(year, who, person.age);
-  person.savingsIncome = SavingsAtStandardRate(records, who, year.Yr1());
   person.depositTax = records.caseIV.Of(who).depositTax;
-  person.standardRateOnly = std::min(trade.developmentLand, profit);
+  person.standardRateOnly = SavingsAtStandardRate(records, who, year.Yr1()) + std::min(trade.developmentLand, profit);
   person.tradeLossesCut = trade.lossesCut;
   person.rentalLossesCut = rental.lossesClaimed.Of(who) - rental.losses.Of(who);
   person.crossBorderPay = records.uk.Of(who).crossBorderPay;

@@ -2,6 +2,7 @@
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
 #include "computation/incentives.h"
+#include "facts/maintenance.h"
 #include "facts/reliefs.h"
 
 namespace {
@@ -9,21 +10,15 @@ namespace {
 /// Charges on income; who pays one after deducting tax owes that tax.
 void ListCharges(GatheredYear& year) {
   TaxSituation& s = year.situation;
-  const TMarStatRec& marStat = year.marStat;
   const double rate = year.Figures().STAND_RATE;
   const auto covenants = [&](const char* relief) {
     return year.Sum("P_COVE", AmountIf("AMOUNT", [=](const Row& row) { return row.Text("RELIEF") == relief; }));
   };
   const OfCouple<double> full = covenants("FULL"), limited = covenants("FIVE");
-  OfCouple<double> maintenance, maintenanceNet;
-  const auto addMaintenance = [&](double paid, const QString& paidGross, double& gross, double& net) {
-    if (year.menu.MAINTPAY <= 0) return;
-    gross = paidGross == "Y" ? paid : paid / (1 - rate);
-    net = paidGross == "Y" ? 0 : gross;
+  const auto maintenance = [&](const char* who) {
+    return year.menu.MAINTPAY > 0 ? MaintenancePaidBy(who, year.marStat) : MaintenancePayment();
   };
-  addMaintenance(marStat.MAN_PAID, marStat.MAINT1, maintenance.self, maintenanceNet.self);
-  addMaintenance(marStat.MANSPPAID, marStat.SPMAINT1, maintenance.spouse, maintenanceNet.spouse);
-  year.Add(s.reliefs, "Maintenance paid", maintenance);
+  year.Add(s.reliefs, "Maintenance paid", maintenance("SELF").Gross(rate), maintenance("SPOUSE").Gross(rate));
   year.Add(s.reliefs, "Covenants to the incapacitated", full);
   s.self.covenants = limited.self;
   s.spouse.covenants = year.withSpouse ? limited.spouse : 0;
@@ -32,7 +27,7 @@ void ListCharges(GatheredYear& year) {
   const OfCouple<double> outgoings = year.Sum("P_OTH_OU", AmountIf("GROSS", IsPaidAfterTax));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
   const auto deducted = [&](const char* who) {
-    return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who) + maintenanceNet.Of(who)) +
+    return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who)) + maintenance(who).Tax(rate) +
            toNonResidents.Of(who);
   };
   year.Add(s.otherTax, "Tax deducted from payments to others", deducted("SELF"), deducted("SPOUSE"));

@@ -164,22 +164,17 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
     const char* table;
     const char* column;
     bool earned;
-    Amount foreignTax = "FTAX";
-    Amount irishTax = "ITAX";
+    Amount foreignTax = ForeignTaxOf;
   };
-  const auto unlessPolicy = [](const char* column) { return AmountIf(column, std::not_fn(IsPolicyOrEuFund)); };
   // Up to 2003 the window asks for the rate up to which the tax on a dividend counts.
   const auto taxOnDividend = [isLimited = GetCalendarYearOfTaxYear(menu.YEAR) <= 2003](const Row& row) {
     const double tax = row.Number("FTAX"), limit = row.Number("EFFTAXCRED");
     return isLimited && limit > 0 ? std::min(tax, limit) : tax;
   };
   const Kind kinds[] = {
-      {"P_OC_IN", "STERLING", false, unlessPolicy("FTAX"), unlessPolicy("ITAX")},
-      {"P_OC_TRA", "TAXABLE", true},
-      {"P_OC_RI", "TAXABLE", false},
-      {"P_OC_DIS", "GROSS", false, taxOnDividend},
-      {"P_OC_EMP", "GROSS_INC", true},
-      {"P_OC_OTH", "GROSS_INC", false},
+      {"P_OC_IN", "STERLING", false},  {"P_OC_TRA", "TAXABLE", true},
+      {"P_OC_RI", "TAXABLE", false},   {"P_OC_DIS", "GROSS", false, taxOnDividend},
+      {"P_OC_EMP", "GROSS_INC", true}, {"P_OC_OTH", "GROSS_INC", false},
   };
   if (menu.CASE3_FOR <= 0) return {};
   const OrvoQueryPtr rates = ClientYearOf(menu, database).Open("P_REST");
@@ -211,7 +206,7 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
       add(&Foreign::pensionable, atRate(AmountIf(kind.column, IsPensionableAbroad)));
     }
     add(&Foreign::foreignTax, atRate(kind.foreignTax));
-    add(&Foreign::irishTax, kind.irishTax);
+    add(&Foreign::irishTax, IrishTaxOf);
   }
   return Gather(sources, menu, database);
 }
@@ -298,7 +293,7 @@ OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, con
   const TMarStatRec marStat = LoadMarStatRec(ClientYearOf(menu, database));
   const double rate = LoadLiaParaRec(menu.YEAR, database).STAND_RATE;
   const auto figures = [&](const char* who) {
-    const ReceivedMaintenance received = MaintenanceReceivedBy(who, marStat);
+    const MaintenancePayment received = MaintenanceReceivedBy(who, marStat);
     return MaintenanceFigures{received.Gross(rate), received.Tax(rate)};
   };
   return {figures("SELF"), figures("SPOUSE")};

@@ -60,12 +60,11 @@ double TaxAfterCredits(const TaxSituation& situation, double taxable, const Asse
 Assessment BestAssessment(const TaxSituation& situation, const TaxComputation& tax) {
   const TaxPerson &self = situation.self, &spouse = situation.spouse;
   const double own = tax.totalIncome.self + self.crossBorderPay, other = tax.totalIncome.spouse + spouse.crossBorderPay;
-  const double standardOnly =
-      self.savingsIncome + spouse.savingsIncome + self.standardRateOnly + spouse.standardRateOnly;
+  const double standardOnly = self.standardRateOnly + spouse.standardRateOnly;
   const auto band = [&](double lowerIncome) {
     return StandardRateBand(situation.household, lowerIncome, situation.figures) + standardOnly;
   };
-  const Assessment usual{band(std::min(own - self.savingsIncome, other - spouse.savingsIncome))};
+  const Assessment usual{band(std::min(own - self.standardRateOnly, other - spouse.standardRateOnly))};
   if (!situation.household.couple || !situation.caresAtHome) return usual;
   const double carer = std::min(own - self.carersPay, other - spouse.carersPay);
   const double credit = std::max(HomeCarerCredit(carer, situation.figures), situation.earlierCarerCredit);

@@ -45,9 +45,8 @@ struct TaxPerson {
   double healthInsurance = 0;  // against loss of income
   double enterpriseScheme = 0;
   double film = 0;
-  double savingsIncome = 0;  // from deposits and policies, as far as it is never above the standard rate
-  double standardRateOnly = 0;
-  double tradeLossesCut = 0;  // claimed, but above the income that they can go against
+  double standardRateOnly = 0;  // income that never bears more: from deposits, policies and development land
+  double tradeLossesCut = 0;    // claimed, but above the income that they can go against
   double rentalLossesCut = 0;
   double depositTax = 0;
   bool depositTaxRefundable = false;

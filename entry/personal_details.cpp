@@ -1,6 +1,6 @@
 #include "entry/personal_details.h"
 
-#include "common/dates.h"
+#include "common/family.h"
 #include "common/numbers.h"
 #include "common/session.h"
 #include "computation/allowances.h"
@@ -220,14 +220,11 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
           "Marital Status has changed during the tax year, you must also enter the details into the ROS data screen.");
 
     const TAllSchedRec& limits = session.CurrentAllSched;
-    const int clientAge = CalcAgeInYears(row.Date("CL_DOB"), limits.AGE_TEST);
-    const int spouseAge = CalcAgeInYears(row.Date("SP_DOB"), limits.AGE_TEST);
-    const bool isJoint = status == "Married" && row.Text("TYPE_ASS") != "Single";
+    const auto person = RecordOf<TMarStatRec>(row);
     ClaimBlindAllowance(row);
-    const bool isAged = clientAge >= 65 || (isJoint && spouseAge >= 65);
-    row.Set("AGE_ALLOW", isAged ? (isJoint ? 2 : 1) * limits.AGE_CREDIT : 0);
-    const QString taxedAs = status == "Married" && !isJoint ? "Single" : status;
-    const double rentLimit = RentLimit(taxedAs, clientAge, spouseAge, row.Logical("SPPAY"), limits);
+    row.Set("AGE_ALLOW", CalcAgeAllowance(person, limits));
+    const double rentLimit = RentLimit(GetMaritalStatus(person), CalcClientAge(person, limits),
+                                       CalcSpouseAge(person, limits), person.SPPAY, limits);
     row.Set("RENT_ALLOW", MinFloat(rentLimit, row.Number("PREVIOUS")));
   }
 

@@ -2,7 +2,13 @@
 
 #include "facts/employments.h"
 
-bool HasIrishTax(const Row& row) { return row.Number("ITAX") > 0; }
+static double TaxIn(const char* column, const Row& row) {
+  const bool hasType = row.TheColumns() && row.TheColumns()->Find("TYPE") >= 0;  // not every table has the column
+  return hasType && IsPolicyOrEuFund(row) ? 0 : row.Number(column);
+}
+double ForeignTaxOf(const Row& row) { return TaxIn("FTAX", row); }
+double IrishTaxOf(const Row& row) { return TaxIn("ITAX", row); }
+bool HasIrishTax(const Row& row) { return IrishTaxOf(row) > 0; }
 bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
 
 bool IsPensionAbroad(const Row& row) { return row.Text("E_TYPE") == "P"; }

@@ -1,7 +1,13 @@
 #include "facts/maintenance.h"
 
-ReceivedMaintenance MaintenanceReceivedBy(const QString& who, const TMarStatRec& status) {
+MaintenancePayment MaintenanceReceivedBy(const QString& who, const TMarStatRec& status) {
   if (who == "SELF") return {status.MAN_REC, status.REC_MAINT != "Y"};
   if (who == "SPOUSE") return {status.MANSPREC, status.REC_SPMAI1 != "Y"};
+  return {};
+}
+
+MaintenancePayment MaintenancePaidBy(const QString& who, const TMarStatRec& status) {
+  if (who == "SELF") return {status.MAN_PAID, status.MAINT1 == "N"};
+  if (who == "SPOUSE") return {status.MANSPPAID, status.SPMAINT1 == "N"};
   return {};
 }

@@ -1,3 +1,4 @@
+#include "facts/maintenance.h"
 #include "plugins/panels/panels.h"
 
 namespace scanned {
@@ -17,25 +18,19 @@ void FillCovenants(PageRun& run) {
   run.Set(kCovenanted, SumByPerson(deeds, "AMOUNT"));
 }
 
-/// What was paid after tax at the standard rate, before it.
-double GrossOf(double paid, bool wasPaidGross, double standardRate) {
-  return wasPaidGross || standardRate >= 1 ? paid : paid / (1 - standardRate);
-}
-
 /// Names the payee when only one of the two pays. Answers the amounts before tax.
 Couple FillMaintenance(PageRun& run) {
   const TMarStatRec& status = run.status;
   const double rate = run.Figures().STAND_RATE;
-  const bool clientPays = status.MAN_PAID > 0, spousePays = status.MANSPPAID > 0;
+  const MaintenancePayment client = MaintenancePaidBy("SELF", status), spouse = MaintenancePaidBy("SPOUSE", status);
+  const bool clientPays = client.amount > 0, spousePays = spouse.amount > 0;
   run.Clear(kPayee);
   if (clientPays && !spousePays)
     run.SetEach(kPayee, {status.MSNAME, Joined({status.MSADD1, status.MSADD2, status.MSADD3}), status.MSRELAT});
   if (spousePays && !clientPays)
     run.SetEach(kPayee, {status.MSPNAME, Joined({status.MSPADD1, status.MSPADD2, status.MSPADD3}), status.MSPRELAT});
-  run.Mark("QRImageP503Tax_Deducted", (clientPays && status.MAINT1 == "N") || (spousePays && status.SPMAINT1 == "N"));
-  if (!clientPays && !spousePays) return {};
-  return {GrossOf(status.MAN_PAID, status.MAINT1.toUpper() == "Y", rate),
-          GrossOf(status.MANSPPAID, status.SPMAINT1.toUpper() == "Y", rate)};
+  run.Mark("QRImageP503Tax_Deducted", client.WasTaxed() || spouse.WasTaxed());
+  return {client.Gross(rate), spouse.Gross(rate)};
 }
 
 void FillCharges(PageRun& run) {

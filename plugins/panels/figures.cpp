@@ -25,10 +25,10 @@ double LeaseLimit(const Row& property) {
   return term == "Over 7" ? 6000 : 4000;
 }
 
-::Amount AtCountryRate(const PageRun& run, const char* column) {
-  return [column, rates = std::shared_ptr(run.client.Open("P_REST"))](const Row& row) {
+::Amount AtCountryRate(const PageRun& run, const ::Amount& amount) {
+  return [amount, rates = std::shared_ptr(run.client.Open("P_REST"))](const Row& row) {
     const double rate = DataSetExchangeRate(row.Text("COUNTRY"), *rates);
-    return row.Number(column) / (rate > 0 ? rate : 1);
+    return amount(row) / (rate > 0 ? rate : 1);
   };
 }
 

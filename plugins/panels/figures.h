@@ -19,8 +19,8 @@ double LeaseLimit(const Row& property);
 inline constexpr std::pair<const char*, const char*> kForeignIncome[] = {
     {"P_OC_IN", "STERLING"},   {"P_OC_TRA", "TAXABLE"},   {"P_OC_RI", "TAXABLE"},
     {"P_OC_EMP", "GROSS_INC"}, {"P_OC_OTH", "GROSS_INC"}, {"P_OC_DIS", "GROSS"}};
-/// A column of foreign income at the client's rate for the row's country; without a rate, as it is.
-::Amount AtCountryRate(const PageRun& run, const char* column);
+/// An amount of foreign income at the client's rate for the row's country; without a rate, as it is.
+::Amount AtCountryRate(const PageRun& run, const ::Amount& amount);
 
 /// The income of each before any allowance, by which the home carer is found. Only sections count that the menu marks.
 Couple TotalIncome(const PageRun& run);

@@ -60,9 +60,9 @@ void FillOtherUkIncome(PageRun& run) {
 Taxed FromOtherCountries(const PageRun& run, bool withIrishTax) {
   Taxed income;
   for (const auto& [table, column] : kForeignIncome) {
-    const Rows rows = run.RowsOf(table, [&](const Row& row) { return (row.Number("ITAX") != 0) == withIrishTax; });
-    income =
-        income + Taxed{SumByPerson(rows, AtCountryRate(run, column)), SumByPerson(rows, AtCountryRate(run, "FTAX"))};
+    const Rows rows = run.RowsOf(table, [&](const Row& row) { return (IrishTaxOf(row) != 0) == withIrishTax; });
+    income = income +
+             Taxed{SumByPerson(rows, AtCountryRate(run, column)), SumByPerson(rows, AtCountryRate(run, ForeignTaxOf))};
   }
   return income;
 }
@@ -70,7 +70,7 @@ Taxed FromOtherCountries(const PageRun& run, bool withIrishTax) {
 void FillForeignIncomeWithIrishTax(PageRun& run) {
   const Taxed income = FromOtherCountries(run, true);
   Couple irishTax;
-  for (const auto& source : kForeignIncome) irishTax = irishTax + run.Sum(source.first, "ITAX");
+  for (const auto& source : kForeignIncome) irishTax = irishTax + run.Sum(source.first, IrishTaxOf);
   run.Set("P524AMT_S P524AMT_SP", income.Net());
   run.Set("P524FTAX_S P524FTAXSP", income.tax);
   run.Set("P524ITAX_S P524ITAXSP", irishTax);

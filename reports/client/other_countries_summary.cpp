@@ -1,4 +1,5 @@
 // All income from other countries in the year's currency, with the rates at which it was converted.
+#include "facts/abroad.h"
 #include "platform/forms/messages.h"
 #include "reports/frame/foreign_rates.h"
 
@@ -21,8 +22,8 @@ std::vector<Row> ConvertedItems() {
                        {"COUNTRY", row.Get("COUNTRY")},
                        {"SELF", row.Get("SELF")},
                        {"GROSS", row.Number(kind.gross) / rate.value_or(1)},
-                       {"FOR_TAX", row.Number("FTAX") / rate.value_or(1)},
-                       {"IRE_TAX", row.Number("ITAX")}});
+                       {"FOR_TAX", ForeignTaxOf(row) / rate.value_or(1)},
+                       {"IRE_TAX", IrishTaxOf(row)}});
     }
   }
   return items;

@@ -1,4 +1,5 @@
 // Income from other countries, in their currencies and in the year's own at the client's rate for each country.
+#include "facts/abroad.h"
 #include "reports/frame/foreign_rates.h"
 
 namespace {
@@ -24,6 +25,19 @@ std::vector<ReportColumn> InterestColumns() {
   return columns;
 }
 
+/// What a policy or an EU fund has in the columns of the taxes stands below it, and in no total.
+void PrintHolding(ScheduleSheet& sheet, PrintFlow&, const Row& row) {
+  const bool hasGains = IsPolicyOrEuFund(row);
+  Row shown = row;
+  if (hasGains)
+    for (const char* column : {"FTAX", "ITAX"}) shown.Set(column, 0);
+  PrintAccount(sheet, shown, QDate(1992, 1, 6));
+  if (!hasGains) return;
+  for (const auto& [column, caption] : {std::pair("FTAX", "Non relevant payment"), {"ITAX", "Gain"}})
+    if (const double amount = row.Number(column))
+      sheet.Below(QString("%1 in foreign currency: %2").arg(caption, FormatFixed(amount)));
+}
+
 const ReportColumn kRecipient = {"Recipient", "SELF"};
 
 const ScheduleReports kReports({
@@ -35,7 +49,7 @@ const ScheduleReports kReports({
      .landscape = true,
      .order = {"COUNTRY", "SELF"},
      .group = CountryAndPerson,
-     .row = [](ScheduleSheet& sheet, PrintFlow&, const Row& row) { PrintAccount(sheet, row, QDate(1992, 1, 6)); },
+     .row = PrintHolding,
      .total = TotalByPerson},
 
     {.className = "TfrmRepOCTrade",

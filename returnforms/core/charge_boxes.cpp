@@ -1,14 +1,14 @@
 #include "returnforms/core/charge_boxes.h"
 
 #include "common/formats.h"
+#include "facts/maintenance.h"
 #include "facts/reliefs.h"
 
 namespace {
 
 /// What one of the couple pays a separated spouse.
 struct Maintenance {
-  double paid;
-  QString isGross;  // "Y" when no tax was deducted
+  MaintenancePayment paid;
   QDate date;
   QString payee;
   QString address;
@@ -16,11 +16,11 @@ struct Maintenance {
 
 Maintenance OfClient() {
   const TMarStatRec& status = ReturnParam.MarStat;
-  return {status.MAN_PAID, status.MAINT1, status.MANP_DATE, status.MSNAME, status.MSADD1};
+  return {MaintenancePaidBy("SELF", status), status.MANP_DATE, status.MSNAME, status.MSADD1};
 }
 Maintenance OfSpouse() {
   const TMarStatRec& status = ReturnParam.MarStat;
-  return {status.MANSPPAID, status.SPMAINT1, status.MANPS_DATE, status.MSPNAME, status.MSPADD1};
+  return {MaintenancePaidBy("SPOUSE", status), status.MANPS_DATE, status.MSPNAME, status.MSPADD1};
 }
 std::vector<Maintenance> MaintenanceOf(Who who) {
   if (who == "SELF") return {OfClient()};
@@ -39,21 +39,17 @@ double SumCovenants(const char* beneficiary, Who who) {
 
 double GetMaintenancePaid(Who who) {
   double paid = 0;
-  for (const Maintenance& maintenance : MaintenanceOf(who)) paid += maintenance.paid;
+  for (const Maintenance& maintenance : MaintenanceOf(who)) paid += maintenance.paid.amount;
   return paid;
 }
 QString GetMaintenancePaymentDate(Who who) { return DateToText(MaintenanceOf(who).front().date); }
 bool IsMaintenancePaidNetOfTax(Who who) {
-  return std::ranges::any_of(MaintenanceOf(who),
-                             [](const Maintenance& one) { return one.paid > 0 && one.isGross == "N"; });
+  return std::ranges::any_of(MaintenanceOf(who), [](const Maintenance& one) { return one.paid.WasTaxed(); });
 }
 
 double CalcMaintenancePaidGross(Who who) {
   double gross = 0;
-  for (const Maintenance& maintenance : MaintenanceOf(who)) {
-    const bool isGross = maintenance.isGross.toUpper() == "Y";
-    gross += isGross ? maintenance.paid : maintenance.paid / (1 - ReturnParam.LiaPara.STAND_RATE);
-  }
+  for (const Maintenance& one : MaintenanceOf(who)) gross += one.paid.Gross(ReturnParam.LiaPara.STAND_RATE);
   return gross;
 }
 

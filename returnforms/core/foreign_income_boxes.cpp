@@ -104,8 +104,7 @@ double SumForeignIncomeTotalInEuro(Who who) {
 }
 double SumForeignTaxTotalInEuro(Who who) {
   return SumForeignAndUk("FTAX", P_OC_TRAQuery, "", "TAX_DEDUC", P_TRADEQuery, "", who) +
-         SumForeignInEuro("FTAX", P_OC_OTHQuery, "", who) +
-         SumForeignInEuro("FTAX", P_OC_INQuery, Not(IsPolicyOrEuFund), who) +
+         SumForeignInEuro("FTAX", P_OC_OTHQuery, "", who) + SumForeignInEuro(ForeignTaxOf, P_OC_INQuery, "", who) +
          SumForeignInEuro("FTAX", P_OC_RIQuery, "", who) +
          SumForeignInEuro("FTAX", P_OC_DISQuery, IsOtherForeignDividend, who);
 }

@@ -31,10 +31,8 @@ struct Income {
 };
 
 bool HasMaintenanceAfterTax(const Row& status) {
-  return std::ranges::any_of(std::array{"SELF", "SPOUSE"}, [&](const char* who) {
-    const ReceivedMaintenance received = MaintenanceReceivedBy(who, RecordOf<TMarStatRec>(status));
-    return received.isNet && received.amount > 0;
-  });
+  const auto record = RecordOf<TMarStatRec>(status);
+  return MaintenanceReceivedBy("SELF", record).WasTaxed() || MaintenanceReceivedBy("SPOUSE", record).WasTaxed();
 }
 
 /// The test of every kind of row holds this table against the pages.

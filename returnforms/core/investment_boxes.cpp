@@ -33,7 +33,7 @@ double SumReceived(const char* column, const Condition& filter, Who who) {
          SumByOwnerFiltered(column, P_INC_REQuery, filter, who);
 }
 
-ReceivedMaintenance MaintenanceOf(Who who) { return MaintenanceReceivedBy(who, ReturnParam.MarStat); }
+MaintenancePayment MaintenanceOf(Who who) { return MaintenanceReceivedBy(who, ReturnParam.MarStat); }
 
 }  // namespace
 
@@ -113,7 +113,7 @@ double GetMaintenanceReceivedSelf() { return ReturnParam.MarStat.MAN_REC; }
 double GetMaintenanceReceivedSpouse() { return ReturnParam.MarStat.MANSPREC; }
 bool TickMaintenanceReceivedNetOfTax(Who who) {
   if (who == "BOTH") return TickMaintenanceReceivedNetOfTax("SELF") || TickMaintenanceReceivedNetOfTax("SPOUSE");
-  return HasMaintenanceReceived(who) && MaintenanceOf(who).isNet;
+  return MaintenanceOf(who).WasTaxed();
 }
 
 double SumOtherEarningsGross(Who who) { return SumByOwner("GROSS", EARNINGQuery, who); }

@@ -93,6 +93,19 @@ TEST_F(TaxRulesTest, TheTaxKeptBackFromMaintenanceIsCredited) {
   EXPECT_NEAR(gross.netTax - net.netTax, 2200, 0.005);
 }
 
+TEST_F(TaxRulesTest, MaintenancePaidIsNetOnlyWhereItsWindowSaysSo) {
+  for (const auto& [tick, gross] : {std::pair("Y", 8000), {"N", 10000}, {"", 8000}}) {
+    Compute({Pay(60000), {"MAR_STAT", {{"MAN_PAID", 8000}}}});
+    const OrvoQueryPtr status = TheClientYear().OpenLive("MAR_STAT");  // a new row never has an empty tick
+    status->Edit();
+    status->Set("MAINT1", tick);
+    status->Post();
+    const TaxComputation tax = ComputeTax(GatherTaxSituation(TheClientYear()));
+    EXPECT_EQ(Item(tax.reliefs, "Maintenance"), gross) << tick;
+    EXPECT_EQ(Item(tax.levies, "Tax deducted"), gross - 8000) << tick;
+  }
+}
+
 TEST_F(TaxRulesTest, ABalancingChargeCountsOnce) {
   EXPECT_EQ(Compute({With(Trade(30000), {{"BAL_CHG", 500}, {"TOT_CAP", -500}, {"C_Y_CLAIM", -500}})}).taxable, 30500);
 }
@@ -321,8 +334,12 @@ TEST_F(TaxRulesTest, WhatARowAddsToTheTaxOnPayOf60000) {
     EXPECT_NEAR(Compute({Pay(60000), rate, c.row}).netTax - Compute({Pay(60000)}).netTax, c.more, 0.005) << c.what;
   }
   taxYear = "2004";
-  EXPECT_EQ(Compute({kCouple, Pay(60000), rate, Spouses(policy({{"STERLING", 20000}}))}).bands[0].income, 47000)
-      << "a spouse's payment widens the band once";
+  const TableRow land = With(Trade(10000), {{"DLAND", true}, {"DLANDINC", 10000}});
+  for (const TableRow& income : {policy({{"STERLING", 20000}}), land})
+    EXPECT_EQ(Compute({kCouple, Pay(60000), rate, Spouses(income)}).bands[0].income, 47000)
+        << "a spouse's income at the standard rate widens the band once: " << qPrintable(income.first);
+  Compute({rate, policy({{"STERLING", 2000}, {"ITAX", 1000}})});
+  EXPECT_TRUE(Sheet().contains("Case III: other countries|1,000.00")) << "a gain is no tax deducted here";
 }
 
 TEST_F(TaxRulesTest, OnlyTheApportionedProfitIsTaxed) {

@@ -103,6 +103,15 @@ TEST_F(ForeignReportTest, EachCountryAtItsOwnRate) {
                    "Report Totals   € | 200.00 |  | 16.00 |  | 80.00"}));
 }
 
+TEST_F(ForeignReportTest, TheGainOfAPolicyIsNoTax) {
+  Add("P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 2}});
+  Add("P_OC_IN",
+      {{"SELF", "Self"}, {"COUNTRY", "France"}, {"TYPE", "Foreign Life Policy"}, {"STERLING", 100}, {"ITAX", 600}});
+  const QStringList lines = Lines("TfrmRepOCInterest");
+  EXPECT_EQ(lines.filter("600.00"), QStringList("Gain in foreign currency: 600.00"));
+  EXPECT_EQ(lines.filter("Report Totals"), QStringList("Report Totals   € | 50.00 |  | 0.00 |  | 0.00"));
+}
+
 TEST_F(ForeignReportTest, TaxCreditsOfForeignDividendsEndIn2003) {
   for (const char* year : {"2003", "2004"}) {
     SelectYear(year);

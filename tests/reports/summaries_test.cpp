@@ -107,6 +107,7 @@ TEST_F(SummariesTest, OtherCountriesAreConvertedWhereThereIsARate) {
          {"P_REST", {{"COUNTRY", "Peru"}, {"EXCHANGE", 0}}},
          {"P_OC_RI", {{"COUNTRY", "Malta"}, {"TAXABLE", 70}}},
          {"P_OC_EMP", {{"COUNTRY", "Peru"}, {"GROSS_INC", 5}}},
+         {"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "USA"}, {"FTAX", 400}, {"ITAX", 600}}},
          {"P_OC_IN", {{"SELF", "Spouse"}, {"COUNTRY", "USA"}, {"STERLING", 1000}, {"FTAX", 100}, {"ITAX", 30}}}});
   EXPECT_EQ(Lines("TFrmRepOtherCountriesSummary", BandKind::Total),
             QStringList({"Report Totals   € | Self | 75.00 | 0.00 | 0.00", " | Spouse | 500.00 | 50.00 | 30.00"}));

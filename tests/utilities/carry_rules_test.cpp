@@ -72,6 +72,7 @@ TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
       {"MAR_STAT",
        {{"CL_DOB", QDate(1936, 1, 1)}, {"SP_DOB", QDate(1936, 1, 2)}, {"PMED_CERT", "Y"}},
        Row{{"S_MEDHOLD", true}, {"SP_MEDHOLD", false}, {"BLIND_CRED", 1500}}},
+      {"MAR_STAT", {{"CL_DOB", QDate(1941, 12, 31)}}, Row{{"AGE_ALLOW", 1250}}},
       {"AP_MOTOR", {{"DATE_FIRST", QDate(2002, 3, 11)}}, Row{{"DATE_FIRST", QDate(2006, 1, 1)}}},
       {"P_REST", {{"COUNTRY", "UNITED STATES"}, {"EXCHANGE", 0.5}}, Row{{"EXCHANGE", 1.2556}}},
       {"P_REST", {{"COUNTRY", "ATLANTIS"}, {"EXCHANGE", 0.5}}, {}},

@@ -255,6 +255,7 @@ void CarryPersonalDetails(Row& status, const Carrying& carrying) {
   if (CalcAgeInYears(status.Date("CL_DOB"), StartOfYear(carrying)) >= kAgeOfMedicalCard) status.Set("S_MEDHOLD", true);
   if (spousesAge >= kAgeOfMedicalCard && spousesAge <= kOldestSpouse) status.Set("SP_MEDHOLD", true);
   CalcBlindAllowance(status, carrying.allSched);
+  status.Set("AGE_ALLOW", CalcAgeAllowance(RecordOf<TMarStatRec>(status), carrying.allSched));
 }
 
 void RecomputeChildAllowance(Row& child, const Carrying& carrying) {
