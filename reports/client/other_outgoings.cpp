@@ -1,14 +1,14 @@
 // Annuities and other charges, and the maintenance that the client and the spouse paid.
-#include "facts/maintenance.h"
 #include "platform/forms/messages.h"
 #include "reports/frame/schedule_report.h"
 
 namespace {
 /// Where MAR_STAT holds a person's maintenance.
 struct Maintenance {
-  const char *whose, *appliesIncome, *payee;
+  const char *whose, *paidGross, *appliesIncome, *amount, *payee;
 };
-constexpr Maintenance kMaintenance[] = {{"Self", "MAINT2", "MSNAME"}, {"Spouse", "SPMAINT2", "MSPNAME"}};
+constexpr Maintenance kMaintenance[] = {{"Self", "MAINT1", "MAINT2", "MAN_PAID", "MSNAME"},
+                                        {"Spouse", "SPMAINT1", "SPMAINT2", "MANSPPAID", "MSPNAME"}};
 
 /// The maintenance as rows like those of the other outgoings. What was paid after tax is raised by the standard rate.
 std::vector<Row> MaintenanceRows(const Row& marStat) {
@@ -16,16 +16,18 @@ std::vector<Row> MaintenanceRows(const Row& marStat) {
   std::vector<Row> rows;
   bool lacksRate = false;
   for (const Maintenance& one : kMaintenance) {
-    const MaintenancePayment paid = MaintenancePaidBy(QString(one.whose).toUpper(), RecordOf<TMarStatRec>(marStat));
-    if (paid.amount <= 0 || (paid.isNet && !marStat.Logical(one.appliesIncome))) continue;
-    Row& row = rows.emplace_back(Row{{"SELF", one.whose},
-                                     {"TYPE", "Gross Maintenance Paid"},
-                                     {"PAIDTO", marStat.Get(one.payee)},
-                                     {"GROSS", paid.Gross(rate)}});
-    if (paid.Tax(rate) > 0)
-      row.Set("TAX_DEDUC", FormatFixed(paid.Tax(rate)));
-    else if (paid.isNet)
+    const double paid = marStat.Number(one.amount);
+    if (paid <= 0 || !(marStat.Logical(one.paidGross) || marStat.Logical(one.appliesIncome))) continue;
+    Row& row = rows.emplace_back(Row{
+        {"SELF", one.whose}, {"TYPE", "Gross Maintenance Paid"}, {"PAIDTO", marStat.Get(one.payee)}, {"GROSS", paid}});
+    if (marStat.Logical(one.paidGross)) continue;
+    if (rate <= 0 || rate >= 1) {
       lacksRate = true;
+      continue;
+    }
+    const double gross = paid / (1 - rate);
+    row.Set("GROSS", gross);
+    row.Set("TAX_DEDUC", FormatFixed(gross - paid));
   }
   if (lacksRate)
     ShowMessage(
