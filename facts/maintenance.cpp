@@ -7,7 +7,7 @@ MaintenancePayment MaintenanceReceivedBy(const QString& who, const TMarStatRec& 
 }
 
 MaintenancePayment MaintenancePaidBy(const QString& who, const TMarStatRec& status) {
-  if (who == "SELF") return {status.MAN_PAID, status.MAINT1 == "N"};
-  if (who == "SPOUSE") return {status.MANSPPAID, status.SPMAINT1 == "N"};
+  if (who == "SELF") return {status.MAN_PAID, status.MAINT1.toUpper() != "Y"};
+  if (who == "SPOUSE") return {status.MANSPPAID, status.SPMAINT1.toUpper() != "Y"};
   return {};
 }

@@ -15,6 +15,6 @@ struct MaintenancePayment {
 
 /// `who` is "SELF" or "SPOUSE"; anybody else has none.
 MaintenancePayment MaintenanceReceivedBy(const QString& who, const TMarStatRec& status);
-/// A tick that was never set, as older tables have it, leaves this amount gross and the one above net: so their
-/// windows label them.
+/// A tick that was never set, as older tables have it, makes either amount net, although this one's window then labels
+/// it gross.
 MaintenancePayment MaintenancePaidBy(const QString& who, const TMarStatRec& status);

@@ -93,8 +93,8 @@ TEST_F(TaxRulesTest, TheTaxKeptBackFromMaintenanceIsCredited) {
   EXPECT_NEAR(gross.netTax - net.netTax, 2200, 0.005);
 }
 
-TEST_F(TaxRulesTest, MaintenancePaidIsNetOnlyWhereItsWindowSaysSo) {
-  for (const auto& [tick, gross] : {std::pair("Y", 8000), {"N", 10000}, {"", 8000}}) {
+TEST_F(TaxRulesTest, MaintenancePaidIsNetUnlessItIsTickedAsGross) {
+  for (const auto& [tick, gross] : {std::pair("Y", 8000), {"N", 10000}, {"", 10000}}) {
     Compute({Pay(60000), {"MAR_STAT", {{"MAN_PAID", 8000}}}});
     const OrvoQueryPtr status = TheClientYear().OpenLive("MAR_STAT");  // a new row never has an empty tick
     status->Edit();
