@@ -16,6 +16,7 @@ std::optional<double> FinalTaxPayable(const Row& tax) {
 }
 
 std::optional<double> FinalTaxDue(const Row& tax) {
+  if (!tax.IsEmpty("AGREELIAB")) return RoundHalfUp(tax.Number("AGREELIAB") - tax.Number("TAX_PAID"), 2);
   const std::optional<double> payable = FinalTaxPayable(tax);
   if (!payable) return {};
   return RoundHalfUp(*payable - tax.Number("TAX_PAID") + tax.Number("ADJUST"), 2);

@@ -85,7 +85,7 @@ void TakeOption(Row& tax) {
 }
 
 void TakeAgreedLiability(Row& tax) {
-  if (!tax.IsEmpty("AGREELIAB")) tax.Set("TAX_DUE", tax.Number("AGREELIAB") - tax.Number("TAX_PAID"));
+  if (!tax.IsEmpty("AGREELIAB")) WorkOutTaxDue(tax);
 }
 
 class TfrmPrelimTax : public TfrmDataEntry {
@@ -127,7 +127,7 @@ class TfrmPrelimTax : public TfrmDataEntry {
     if (column == "AGREELIAB") TakeAgreedLiability(tax);
   }
 
-  /// The way from a payment to its date leads through this box: what the payment has left due stays.
+  /// The way from a payment to its date leads through this box: an amount due that was typed since stays.
   void Entered(const QString& column) override {
     if (column == "AGREELIAB" && tbl1.IsChanging() && tbl1.Number("TAX_PAID") == 0) TakeAgreedLiability(tbl1.Buffer());
   }

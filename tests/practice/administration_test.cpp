@@ -43,13 +43,14 @@ TEST_F(Administration, FinalTaxFollowsItsFiguresButNotOverWhatWasTyped) {
 }
 
 TEST_F(Administration, PassingTheAgreedLiabilityUndoesNoPayment) {
-  Add("TAX1", {{"FIN_TAX", 1000}, {"PTAX_PAID", 400}, {"AGREELIAB", 600}, {"TAX_DUE", 5}});
+  Add("TAX1", {{"FIN_TAX", 1000}, {"PTAX_PAID", 400}, {"AGREELIAB", 700}, {"TAX_DUE", 5}});
   Open("TfrmPrelimTax");
   BeginEdit("2004");
   Control("AGREELIAB")->setFocus();
-  EXPECT_EQ(Shown("TAX_DUE"), "600.00");
-  Type("TAX_PAID", "550");
-  Type("ADJUST", "-50");
+  EXPECT_EQ(Shown("TAX_DUE"), "700.00");
+  Type("TAX_PAID", "650");
+  EXPECT_EQ(Shown("TAX_DUE"), "50.00") << "of what was agreed, not of the 600 that were computed";
+  Type("TAX_DUE", "0");
   Control("AGREELIAB")->setFocus();
   EXPECT_EQ(Shown("TAX_DUE"), "0.00");
 }
