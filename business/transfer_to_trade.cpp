@@ -5,6 +5,7 @@
 #include "common/numbers.h"
 #include "common/trade_rows.h"
 #include "entry/income/trades.h"
+#include "facts/trades.h"
 #include "platform/fail.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/database.h"
@@ -31,7 +32,7 @@ void ChangeTrades(const Business& business, const std::function<void(Row&)>& cha
 /// Charges that exceed the allowances leave a pool below 0: as a claim below 0 it adds to the profit.
 void UseAllowances(Row& trade, int yr1) {
   const double pool = AreChargesProfit(yr1) ? std::max(trade.Number("TOT_CAP"), 0.0) : trade.Number("TOT_CAP");
-  const double used = std::min(pool, std::max(trade.Number("ADJ_PROFIT"), 0.0));
+  const double used = std::min(pool, std::max(ProfitForAllowances(trade), 0.0));
   trade.Set("C_Y_CLAIM", used);
   trade.Set("TOT_CAP2", pool - used);
   if (trade.Number("CAP_S318") > pool - used) {
@@ -47,7 +48,7 @@ void UseAllowances(Row& trade, int yr1) {
 /// Of a smaller claim than profit and pool allow, the user has chosen the amount.
 bool IsClaimLimitedByProfit(const Row& trade) {
   const double claim = trade.Number("C_Y_CLAIM");
-  return claim >= trade.Number("ADJ_PROFIT") && claim < trade.Number("TOT_CAP");
+  return claim >= ProfitForAllowances(trade) && claim < trade.Number("TOT_CAP");
 }
 
 void TakeProfit(Row& trade, double result, int yr1) {
@@ -58,7 +59,7 @@ void TakeProfit(Row& trade, double result, int yr1) {
   trade.Set("CY_LOSS307", loss);
   trade.Set("TOT_LOSS2", loss);
   RetotalLosses(trade);
-  if (wasLimited || trade.Number("C_Y_CLAIM") > trade.Number("ADJ_PROFIT")) UseAllowances(trade, yr1);
+  if (wasLimited || trade.Number("C_Y_CLAIM") > ProfitForAllowances(trade)) UseAllowances(trade, yr1);
 }
 
 /// What falls to the partner of this number. While the client's row names no share, it has the one that was kept.

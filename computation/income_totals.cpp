@@ -94,10 +94,8 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
   const auto apportionedAway = [=](const Row& row) {
     return apportions ? row.Number("ADJ_PROFIT") - row.Number("BAL_CHG") - ApportionedProfit(row) : 0;
   };
-  // The window holds the claim against the whole profit only.
   const auto allowances = [=](const Row& row) {
-    const double claim = row.Number("C_Y_CLAIM"), away = apportionedAway(row);
-    return away > 0 ? std::min(claim, row.Number("ADJ_PROFIT") - away) : claim;
+    return row.Number("C_Y_CLAIM") - (apportions ? AllowancesApportionedAway(row) : 0);
   };
   const std::vector<Source<TradeFigures>> sources = {
       {"TRADE", &TradeFigures::adjustedProfit, "ADJ_PROFIT"},

@@ -122,6 +122,9 @@ const Note kNotes[] = {
      "Amounts from these countries are taken unconverted, for want of an exchange rate: %1.", CountriesWithoutRate},
 
     // Reliefs
+    {[](Year y) { return y.Yr1() >= 2005 && Has(y, "TRADE", AllowancesApportionedAway); },
+     "Capital allowances of %1 are left out: more is claimed than there is of the apportioned profit.",
+     [](Year y) { return SheetAmount(y.Total("TRADE", AllowancesApportionedAway)); }},
     {[](Year y) { return LossesCut(y, &TaxPerson::tradeLossesCut) > 0; },
      "Losses of trades of %1 are left out: more is claimed against the profit than there is of it.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::tradeLossesCut)); }},

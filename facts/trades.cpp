@@ -1,5 +1,7 @@
 #include "facts/trades.h"
 
+#include "common/numbers.h"
+
 double ShareOfTrade(const Row& trade, const char* mark) {
   const double share = trade.Number("APP_AMT");
   return trade.Logical("APPORTION") && trade.Logical(mark) && share > 0 ? share : 1;
@@ -7,6 +9,18 @@ double ShareOfTrade(const Row& trade, const char* mark) {
 
 double ApportionedProfit(const Row& trade) {
   return (trade.Number("ADJ_PROFIT") - trade.Number("BAL_CHG")) * ShareOfTrade(trade, "APP_PRO");
+}
+
+static bool DeclaresPartOfProfit(const Row& trade) { return ShareOfTrade(trade, "APP_PRO") < 1; }
+
+double ProfitForAllowances(const Row& trade) {
+  if (!DeclaresPartOfProfit(trade)) return trade.Number("ADJ_PROFIT");
+  return RoundToCents(ApportionedProfit(trade) + trade.Number("BAL_CHG"));
+}
+
+double AllowancesApportionedAway(const Row& trade) {
+  if (!DeclaresPartOfProfit(trade)) return 0;
+  return std::max(trade.Number("C_Y_CLAIM") - std::max(ProfitForAllowances(trade), 0.0), 0.0);
 }
 
 bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }

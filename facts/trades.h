@@ -7,6 +7,10 @@
 double ShareOfTrade(const Row& trade, const char* mark);
 /// What it declares as its profit from 2005: that share, and without the balancing charges.
 double ApportionedProfit(const Row& trade);
+/// What its capital allowances can be set against: of an apportioned profit the share, with all balancing charges.
+double ProfitForAllowances(const Row& trade);
+/// The part of its claim that an apportionment leaves no profit for. The window holds a claim against the whole only.
+double AllowancesApportionedAway(const Row& trade);
 /// In residential development land. The window keeps an amount when the tick is taken away.
 bool DealsInLand(const Row& trade);
 /// The part of its profit that comes from there.

@@ -83,6 +83,12 @@ TEST_F(Transfers, AClaimFollowsTheProfitUnlessItWasChosen) {
          {"2002", "TRADE=T CAP_FWD=700 CAP_CFWD=700", "C_Y_CLAIM=0 CAP_CFWD=700", "ADJ_PROF=4000"}});
 }
 
+TEST_F(Transfers, WhatAnApportionedProfitCannotUseIsCarriedForward) {
+  Check(TakingProfit(),
+        {{"2005", "TRADE=T APPORTION=T APP_PRO=T APP_AMT=0.5 ADJ_PROFIT=100 BAL_CHG=100 TOT_CAP=3000 C_Y_CLAIM=100",
+          "ADJ_PROFIT=4100 C_Y_CLAIM=2100 CAP_CFWD=900", "ADJ_PROF=4000"}});
+}
+
 TEST_F(Transfers, SpousesInPartnershipTakeTheirOwnSharesAndSalaries) {
   Trade("TRADE=F SHARE_PER=60");
   AddOwn("TRADE", "SELF=Spouse TRADE=F SHARE_PER=40");
