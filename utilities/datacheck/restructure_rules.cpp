@@ -33,13 +33,24 @@ void NumberDeductions(Database& database) {
   };
   int next = std::max({1, database.NextNumber("FE_DED", "RECID"), database.NextNumber("FEDEDAYS", "RECID")});
   std::map<QStringList, int> numbers;
+  // The window shows the days with a RECID of 0 under a deduction with that number. They name no employment, and may
+  // name no client and year either.
+  std::map<QStringList, int> formerZeros;
   ChangeRows(database, "FE_DED", [&](Row& deduction) {
     if (deduction.Integer("RECID") >= 1) return;
     numbers[key(deduction)] = next;
+    if (!deduction.IsEmpty("RECID")) {
+      formerZeros.emplace(QStringList{deduction.Text("REF_NO"), deduction.Text("YEAR"), "", ""}, next);
+      formerZeros.emplace(QStringList{"", "", "", ""}, next);
+    }
     deduction.Set("RECID", next++);
   });
   ChangeRows(database, "FEDEDAYS", [&](Row& days) {
-    if (days.Integer("RECID") < 1 && numbers.contains(key(days))) days.Set("RECID", numbers.at(key(days)));
+    if (days.Integer("RECID") >= 1) return;
+    if (numbers.contains(key(days)))
+      days.Set("RECID", numbers.at(key(days)));
+    else if (!days.IsEmpty("RECID") && formerZeros.contains(key(days)))
+      days.Set("RECID", formerZeros.at(key(days)));
   });
 }
 
