@@ -2,6 +2,7 @@
 
 #include "common/data_rows.h"
 #include "common/schema.h"
+#include "platform/files/save.h"
 #include "platform/files/sharing.h"
 #include "platform/files/writing.h"
 #include "platform/tables/view.h"
@@ -14,10 +15,8 @@ const QStringList kTableFiles = {u"*.dbf"_qs, u"*.dbt"_qs};
 }
 
 void CopyFile(const QString& from, const QString& to) {
-  QFile source(from), copy(to);
-  const QByteArray bytes = source.open(QIODevice::ReadOnly) ? source.readAll() : QByteArray();
-  if (source.error()) Fail(from, u"can't be read: "_qs + source.errorString());
-  if (const auto failure = WriteWhole(copy, bytes)) Fail(to, u"can't be written: "_qs + *failure);
+  QFile copy(to);
+  if (const auto failure = WriteWhole(copy, BytesOfFile(from))) Fail(to, u"can't be written: "_qs + *failure);
   ShareLikeItsFolder(to);
 }
 }  // namespace
