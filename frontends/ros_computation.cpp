@@ -18,12 +18,11 @@ class TFrmROSComputation : public Form {
     RequireSelection(Scope::ClientYear);
     auto* note = new QLabel(
         session.CurrentYR1 >= kFirstYearComputed
-            ? "Generate sends the return to the Revenue's calculation service and shows what they compute. This does "
-              "not "
-              "file the return.\n\nThe boxes for the client's name and for both PPS numbers stay empty. All else is "
-              "sent: the "
-              "address, the client's reference, and every other name in the return, such as those of dependants and "
-              "of the people with health expenses."
+            ? "Generate sends the return to the Revenue's calculation service and shows what they compute. "
+              "This does not file the return.\n\n"
+              "The boxes for the client's name and for both PPS numbers stay empty. All else is sent: the address, "
+              "the client's reference, and every other name in the return, such as those of dependants and of the "
+              "people with health expenses."
             : "The Revenue computes returns from 2005 on. For this year Generate only writes the return as a file.");
     note->setWordWrap(true);
     progress_ = new QProgressBar;

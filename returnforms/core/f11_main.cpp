@@ -39,7 +39,7 @@ void TellOfMissingExchangeRates() {
   const bool isFile = ReturnParam.OutputMode == ReturnOutput::Ros;
   ShowMessage("No exchange rate is on file for: " + countries.join(", ") +
               ". The return shows the amounts from there as if they were euro" +
-              (isFile ? ", but leaves out those of life policies and offshore funds." : "."));
+              (isFile ? ", but leaves out those of life policies and EU funds." : "."));
 }
 
 void TellOfIncomeLeftOut(ReturnForm form) {

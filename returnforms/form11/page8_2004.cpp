@@ -11,8 +11,12 @@ namespace {
 const BoxFigure kGrossRents =
     CutDown(ChangingIn(2005, SumLettingGrossRents, SumLettingGrossRentsWithSection23Clawback));
 
+/// The net profit has the clawback of section 23 relief in both years, the box of gross rents only from 2005.
+const BoxFigure kBeforeDeductions =
+    ChangingIn(2005, CutDown(Plus(SumLettingGrossRents, SumLettingSection23Clawback)), kGrossRents);
+
 /// What has no box of its own, from the amounts as they stand in theirs.
-const BoxFigure kOtherDeductions = Less(kGrossRents, CutDown(CalcLettingNetProfit), CutDown(SumLettingRepairs),
+const BoxFigure kOtherDeductions = Less(kBeforeDeductions, CutDown(CalcLettingNetProfit), CutDown(SumLettingRepairs),
                                         CutDown(SumLettingInterest), CutDown(SumLettingDesignatedAreaAllowance),
                                         ChangingIn(2005, Always(0.0), CutDown(CalcLettingFarmLeaseExemption)));
 

@@ -43,9 +43,15 @@ struct FormsOnPictures : WindowFixture {
 };
 
 TEST_F(FormsOnPictures, TellOfIncomeThatTheyLeaveOut) {
-  database.AddClient(refNo, "99/00", {{"REMIT", {{"SELF", "Self"}, {"INCOME", 500}}}});
+  database.AddClient(
+      refNo, "99/00",
+      {{"REMIT", {{"SELF", "Self"}, {"INCOME", 500}}}, {"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"ITAX", 70}}}});
   ASSERT_TRUE(OpenYear("99/00", "TfrmFORM11_1999_00"));
-  EXPECT_TRUE(window->Find<QLabel>("lblNotice")->text().contains("leaves out: remittances."));
+  EXPECT_TRUE(
+      window->Find<QLabel>("lblNotice")
+          ->text()
+          .contains(
+              "leaves out: gains and non-relevant payments from life policies and EU funds abroad; remittances."));
 }
 
 // Every export of every library is called here, so that none can disagree with the window about its arguments.

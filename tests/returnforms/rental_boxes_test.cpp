@@ -122,6 +122,10 @@ TEST_F(RentalBoxes, AClawbackIsInTheNetRent) {
     OpenAnother(year, {{"PROPERTY", Of("Self", flat)}});
     EXPECT_EQ(PageValues(page, "TH13 TH27", form), "12000.00,61000.00") << year;
   }
+  Row insured = Of("Joint", flat);
+  insured.Set("INSURANCE", 600);
+  OpenAnother("2004", {{"PROPERTY", insured}});
+  EXPECT_EQ(PageValues(8, "TH14 TH16 TH20 TH28"), "6000,500,300,30200") << "it takes nothing off the other deductions";
 }
 
 TEST_F(RentalBoxes, ARoomOf2004IsALettingOrHasTheRelief) {

@@ -13,9 +13,9 @@ struct RosUpload : RosFixture {
   ~RosUpload() override { Paths::SetProgramFolder(programFolder); }
 
   /// As the dialog does it.
-  void Make(const char* year) {
+  void Make(const char* year, const Rows& rows = {}) {
     taxYear = year;
-    Open({});
+    Open(rows);
     TF11Param param = ReturnParam;
     param.OutputMode = ReturnOutput::Ros;
     F11(&param, &flags);
@@ -80,6 +80,21 @@ TEST_F(RosUpload, ATrialRunOf2005IsSilentAndWithoutTime) {
   EXPECT_TRUE(text.contains("10103"));
   EXPECT_FALSE(text.contains("datestamp"));
   EXPECT_EQ(messages.Texts(), QStringList());
+}
+
+TEST_F(RosUpload, SaysWhatItLeavesOut) {
+  const Row policy{
+      {"TYPE", "Foreign Life Policy"}, {"COUNTRY", "Peru"}, {"DAT_ACC_OP", QDate(2004, 6, 1)}, {"STERLING", 777}};
+  Make("2004", {{"P_OC_IN", policy},
+                {"P_OC_OTH", {{"COUNTRY", "Peru"}, {"GROSS_INC", 555}}},
+                {"P_ITI_IN", Of("Spouse", {{"EU_IRL", "E"}, {"GROSS", 30}})}});
+  const QString text = Read("ros2004/Smith,  (MURPHY01).f11");
+  EXPECT_TRUE(text.contains("\"555") && !text.contains("\"777"));
+  const QStringList told = messages.Texts();
+  EXPECT_TRUE(
+      told.contains("No exchange rate is on file for: Peru. The return shows the amounts from there as if they "
+                    "were euro, but leaves out those of life policies and EU funds."));
+  EXPECT_EQ(told.filter("This file has no place for, and leaves out: interest from the EU.").size(), 1);
 }
 
 // Also finds a check that asks for an attribute which its section lacks.
