@@ -22,6 +22,11 @@ std::unique_ptr<QPrinter> MakePrinter() {
 
 bool IsFile(const QPrinter& printer) { return !printer.outputFileName().isEmpty(); }
 
+/// A file is chosen for one job, even an empty one: the next would take its place unasked.
+void ForgetChosenFile() {
+  if (chosen && IsFile(*chosen)) chosen.reset();
+}
+
 bool Send(QPrinter& printer, const PrintDocument& document, const QString& bin) {
   try {
     SetPaperBin(printer, bin);
@@ -40,7 +45,7 @@ bool SendToChosen(const PrintDocument& document, const QString& bin) {
   if (!chosen && QPrinterInfo::availablePrinterNames().isEmpty() && !ChoosePrinter()) return false;
   if (!chosen) chosen = MakePrinter();
   const bool isPrinted = Send(*chosen, document, bin);
-  if (IsFile(*chosen)) chosen.reset();  // the next job would take this one's place in the file
+  ForgetChosenFile();
   return isPrinted;
 }
 }  // namespace
@@ -80,7 +85,10 @@ void PrintWithDialog(const PrintDocument& document, const QString& bin, QWidget*
 }
 
 PrintBatch::PrintBatch(const QString& title) : all_{title, {}} { batch = this; }
-PrintBatch::~PrintBatch() { batch = nullptr; }
+PrintBatch::~PrintBatch() {
+  batch = nullptr;
+  ForgetChosenFile();
+}
 
 bool PrintBatch::Print() {
   const PrintDocument job{all_.title, std::exchange(all_.pages, {})};
