@@ -10,8 +10,6 @@ const QDate kDateZero(1899, 12, 30);
 
 QString FormatLongDate(QDate date) { return QLocale::c().toString(date.isValid() ? date : kDateZero, "dd MMMM yyyy"); }
 
-QString DateToTextOrZero(QDate date) { return DateToText(date.isValid() ? date : kDateZero); }
-
 QString DateTimeToDotted(const QDateTime& time) {
   return time.toString(time.time() == QTime(0, 0) ? "dd.MM.yyyy" : "dd.MM.yyyy HH:mm:ss");
 }

@@ -2,8 +2,6 @@
 
 /// "01 January 2004"
 QString FormatLongDate(QDate date);
-/// DD/MM/YYYY; for no date "30/12/1899", as returns and files print a date that was never filled.
-QString DateToTextOrZero(QDate date);
 /// DD.MM.YYYY, with the time behind it unless that is midnight.
 QString DateTimeToDotted(const QDateTime& time);
 /// True for a text of at least ten characters that is a date.

@@ -51,13 +51,6 @@ void TOrvoQuery::Open() {
 
 void TOrvoQuery::Close() { rows_.reset(); }
 
-void TOrvoQuery::SetActive(bool open) {
-  if (!open)
-    Close();
-  else if (!IsOpen())
-    Open();
-}
-
 int TOrvoQuery::ExecSQL() { return Execute(*DatabaseAt(database_), sql_.join('\n'), bound_); }
 
 RowSet& TOrvoQuery::Rows() const {

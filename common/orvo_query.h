@@ -24,7 +24,6 @@ class TOrvoQuery {
 
   void Open();
   void Close();
-  void SetActive(bool open);
   bool IsOpen() const { return rows_ != nullptr; }
   /// Runs the SQL text without a result and answers how many rows it changed.
   int ExecSQL();

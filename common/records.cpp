@@ -33,10 +33,6 @@ TBikParaRec LoadBikParaRec(const QString& taxYear, const QString& database) {
   return LoadYearRecord<TBikParaRec>(database, taxYear);
 }
 
-TPrsiParRec LoadPrsiParRec(const QString& prsiClass, const QString& taxYear, const QString& database) {
-  return LoadRecord<TPrsiParRec>(database, {{"YEAR", taxYear}, {"PRSI_CLASS", prsiClass}});
-}
-
 TMenuRec LoadMenuRec(const ClientYear& client) {
   auto menu = LoadRecord<TMenuRec>(client.database, {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}});
   menu.REF_NO = client.refNo;

@@ -26,7 +26,6 @@ Record RecordOf(const Row& row);
 TLiaParaRec LoadLiaParaRec(const QString& taxYear, const QString& database);
 TAllSchedRec LoadAllSchedRec(const QString& taxYear, const QString& database);
 TBikParaRec LoadBikParaRec(const QString& taxYear, const QString& database);
-TPrsiParRec LoadPrsiParRec(const QString& prsiClass, const QString& taxYear, const QString& database);
 TMenuRec LoadMenuRec(const ClientYear& client);
 /// An empty REF_NO says that the client has no row for the year.
 TMarStatRec LoadMarStatRec(const ClientYear& client);

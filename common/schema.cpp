@@ -49,10 +49,10 @@ const std::map<QString, Table>& AllTables() {
   return tables;
 }
 
-QStringList Names(bool ofAccountsPackage) {
+QStringList OwnTables() {
   QStringList names;
   for (const auto& [name, table] : AllTables()) {
-    if (table.ofAccountsPackage == ofAccountsPackage) names.push_back(name);
+    if (!table.ofAccountsPackage) names.push_back(name);
   }
   return names;
 }
@@ -73,12 +73,7 @@ const bool kTagsGiven = (Database::SetTagSource(&Schema::TagOf), true);
 }  // namespace
 
 const QStringList& Schema::Tables() {
-  static const QStringList names = Names(false);
-  return names;
-}
-
-const QStringList& Schema::TablesOfAccountsPackage() {
-  static const QStringList names = Names(true);
+  static const QStringList names = OwnTables();
   return names;
 }
 

@@ -7,7 +7,6 @@
 namespace Schema {
 /// All tables of the system. Those of the accounts package are read from its folder and aren't among them.
 const QStringList& Tables();
-const QStringList& TablesOfAccountsPackage();
 
 ColumnList ColumnsOf(const QString& table);
 /// An empty row of the table, for rules that need no files.

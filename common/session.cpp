@@ -17,7 +17,6 @@ void LoadYear(Session& of) {
   of.CurrentYR1 = year.YR1;
   of.TaxYearStartText = DateToText(year.START_DATE);
   of.TaxYearEndText = DateToText(year.END_DATE);
-  of.F11ReturnDateText = DateToText(year.F11RETDATE);
   of.CurrentCurrency = CurrencyOfYear(year.YR1);
   of.CurrencyRate = CurrencyRateOfYear(year.YR1);
   of.CurrentLiaPara = LoadLiaParaRec(of.CurrentTaxYear, of.DBConnectStr);
@@ -35,7 +34,6 @@ std::unique_ptr<View> OpenTrades(const Session& of) {
 void TakeBusiness(Session& of, const Row& trade, int record) {
   of.CurrentBusinessName = trade.Text("COMP_NAM");
   of.CurrentBusinessRef = trade.Text("COMP_REF");
-  of.BusinessYearStart = trade.Date("YR_BEGIN");
   of.BusinessYearEnd = trade.Date("YEAR_END");
   of.BusinessRecord = record;
 }

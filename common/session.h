@@ -9,7 +9,6 @@
 struct Session {
   // The database.
   QString DBConnectStr = "..\\kestra2000";  // its folder
-  QString DBType = "bde";
   bool DBReadOnly = false;
 
   // The user. Names and rights count only while security is on.
@@ -30,7 +29,6 @@ struct Session {
   int CurrentYR1 = 0;      // the calendar year in which it starts
   QString TaxYearStartText;
   QString TaxYearEndText;
-  QString F11ReturnDateText;
   TTaxYearTable TaxYearTable;
   TCurrencyStruct CurrentCurrency;
   double CurrencyRate = 1;
@@ -45,7 +43,6 @@ struct Session {
   // The client's business; empty until one is selected.
   QString CurrentBusinessName;
   QString CurrentBusinessRef;
-  QDate BusinessYearStart;
   QDate BusinessYearEnd;
   int BusinessRecord = 0;  // of its row in TRADE, by which it is found again under another name
 
@@ -62,7 +59,7 @@ struct Session {
   /// Takes a client and tax year up: the year's figures, and the client's status with a new MAR_STAT row if need be. No
   /// business is selected afterwards.
   void SelectClientYear(const QString& refNo, const QString& taxYear);
-  /// Takes one of the client's businesses up, with its accounting year; "" for none.
+  /// Takes one of the client's businesses up, with the end of its accounting year; "" for none.
   void SelectBusiness(const QString& name);
   /// The same for a business that the client may not have in this year: then it is the first one, or none.
   void SelectBusinessOrFirst(const QString& name);

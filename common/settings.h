@@ -29,7 +29,6 @@ inline constexpr char kWorkstation[] = "vemo.ini";    // in the user's own
 inline constexpr char kLetters[] = "VEMOLetter.ini";  // likewise
 
 // The database and the start of the program.
-inline const Setting kDatabaseType{kPractice, "DB", "TYPE", "bde"};
 inline const Setting kDatabaseFolder{kPractice, "DB", "ConnectStr", "..\\kestra2000"};
 inline const Setting kReadOnly{kPractice, "DB", "readonly", "false"};
 inline const Setting kPrivateFolder{kPractice, "BDE", "priv_dir", "C:\\TEMP"};

@@ -114,10 +114,6 @@ double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& f
   return owner == Owner::Relative ? 0 : SumShares(amount, rows, owner);
 }
 
-double SumFilteredField(RowsRef rows, const Amount& amount, const Condition& filter) {
-  return SumByOwnerFiltered(amount, rows, filter, "BOTH");
-}
-
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
                                 const Condition& filter) {
   if (!rates) return 0;
@@ -218,21 +214,4 @@ QString SelectClientYearTextByOwner(const ClientYear& client, const QString& tab
 double SelectFloatValue(const QString& table, const QString& column,
                         const std::vector<std::pair<QString, Value>>& values, const QString& database) {
   return OpenTableRows(table, values, database)->FieldByName(column).Number();
-}
-
-int GetNextNumber(const QString& database, const QString& table, const QString& column) {
-  return DatabaseAt(database)->NextNumber(table, column);
-}
-
-bool ListColumnValues(QStringList& list, const QString& table, const QString& column, const QString& database) {
-  const OrvoQueryPtr query = OpenWholeTable(table, database);
-  ForEachRow(query, [&](const Row& row) { list << row.Text(column); });
-  return query->RecordCount() > 0;
-}
-
-void AppendRecordCopy(RowSet& source, View& target) {
-  const Row row = source.Current();
-  target.Insert();
-  const int count = std::min(source.TheColumns()->Count(), target.TheColumns()->Count());
-  for (int place = 0; place < count; ++place) target.Buffer().Set(place, row.Get(place));
 }

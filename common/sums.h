@@ -33,8 +33,6 @@ Amount AmountIf(const Amount& amount, const Condition::Test& counts);
 double SumByOwner(const Amount& amount, RowsRef rows, const QString& who);
 /// "RELATIVE" gives 0 here.
 double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, const QString& who);
-/// Every row that passes the filter, whoever it belongs to.
-double SumFilteredField(RowsRef rows, const Amount& amount, const Condition& filter);
 /// Each row divided by the exchange rate of its COUNTRY among the rates (columns COUNTRY and EXCHANGE); a missing or
 /// zero rate counts as 1. 0 for null rates.
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
@@ -70,10 +68,3 @@ QString SelectClientYearTextByOwner(const ClientYear& client, const QString& tab
 /// The column in the first row with these values; 0 without one.
 double SelectFloatValue(const QString& table, const QString& column,
                         const std::vector<std::pair<QString, Value>>& values, const QString& database);
-/// The column's largest value plus 1; 1 in an empty table. To draw and store a number together, call it and save the
-/// row inside Database::Together.
-int GetNextNumber(const QString& database, const QString& table, const QString& column);
-/// Adds the column of every row to the list, numbers in their shortest form; true when there was a row.
-bool ListColumnValues(QStringList& list, const QString& table, const QString& column, const QString& database);
-/// Inserts a row into the target with the source's values, column by column in order; the caller sets keys and posts.
-void AppendRecordCopy(RowSet& source, View& target);

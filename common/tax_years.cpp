@@ -15,12 +15,6 @@ void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTabl
   }
 }
 
-int GetTaxYearNumber(const QString& taxYear) {
-  for (int entry = 1; entry <= TTaxYearTable::kEntries; ++entry)
-    if (session.TaxYearTable[entry].TAX_YEAR == taxYear) return session.TaxYearTable[entry].YR1;
-  return 0;
-}
-
 QString GetCurrentCompTitle() { return session.TaxYearTable.Selected().COMP_TITLE; }
 
 QString GetYearIndexName(const QString& taxYear) {

@@ -5,13 +5,11 @@
 /// Fills the table from TAXYEARS around a tax year, which becomes entry 6; years that aren't there are empty. An empty
 /// code is an error.
 void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTable& table);
-/// The calendar year in which a tax year starts, from the session's table; 0 when the code isn't in it.
-int GetTaxYearNumber(const QString& taxYear);
 /// The title of the selected tax year: "1998/1999", "2004".
 QString GetCurrentCompTitle();
 /// The index tag that holds a tax year's rows: YEAR98 for "98/99", YEAR04 for "2004".
 QString GetYearIndexName(const QString& taxYear);
-/// The same from the code alone: 1998 for "98/99", 2004 for "2004".
+/// The calendar year in which a tax year starts: 1998 for "98/99", 2004 for "2004".
 int GetCalendarYearOfTaxYear(const QString& taxYear);
 /// The tax years set up in the database, oldest first.
 QStringList ListTaxYears(const QString& database);

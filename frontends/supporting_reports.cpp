@@ -64,8 +64,6 @@ ScheduleBoxes::ScheduleBoxes(const std::function<bool(const SupportingReport&)>&
     if (isOffered && !isOffered(report)) continue;
     auto* box = new QCheckBox(report.caption, this);
     box->setObjectName(report.box);
-    box->setEnabled(report.IsBuilt());
-    if (!report.IsBuilt()) box->setToolTip("This report is not available yet.");
     if (report.flag == &TF11ScheduleFlags::HomeAlarms) {  // only the return asks for it
       box->hide();
       continue;
@@ -81,7 +79,7 @@ QStringList ScheduleBoxes::ReportsIfTicked(const QString& name) const {
   if (!Box(name) || !Box(name)->isChecked()) return {};
   const SupportingReport& report =
       *std::ranges::find_if(SupportingReports(), [&](const SupportingReport& one) { return name == one.box; });
-  return report.IsBuilt() ? report.Reports() : QStringList();
+  return report.Reports();
 }
 
 void PrintReports(const QStringList& classNames, QWidget* parent) {

@@ -11,7 +11,7 @@ struct SupportingReport {
   bool TF11ScheduleFlags::*flag = nullptr;
 
   QStringList Reports() const { return QString(reports).split(' '); }
-  /// Whether all of its reports can be printed.
+  /// Whether each of these names is that of a report; the tests ask.
   bool IsBuilt() const;
 };
 

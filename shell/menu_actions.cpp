@@ -91,10 +91,6 @@ bool Refuse(const QString& text) {
 
 }  // namespace
 
-bool IsBuilt(const MenuItem& item) {
-  return FindMenuNode(item.target) || IsProgram(item.target) || HasForm(item.target);
-}
-
 int FlagOf(const MenuItem& item) {
   int flag = 0;
   if (MenuQuery().IsOpen()) {

@@ -2,8 +2,6 @@
 
 #include "shell/menu_items.h"
 
-/// Whether somebody has built what an item starts; programs of others may always be tried.
-bool IsBuilt(const MenuItem& item);
 /// The highest flag among the item's sections: 0 nothing, 1 selected, 2 data on file.
 int FlagOf(const MenuItem& item);
 /// Whether the item belongs to the selected year's list and runs in that year.

@@ -118,8 +118,7 @@ void TfrmDemoMenu1::FillList(const MenuNode& node, QListWidget* list) {
     auto* line = new QListWidgetItem(PictureOf(FlagOf(item), node.kind), item.caption, list);
     line->setData(kItemRole, static_cast<int>(place));
     line->setToolTip(ToolTipOf(FlagOf(item)));
-    if (!IsBuilt(item)) line->setFlags(line->flags() & ~(Qt::ItemIsEnabled | Qt::ItemIsSelectable));
-    if (IsBuilt(item) && (item.caption == before || (!current && IsOfYear(item)))) current = line;
+    if (item.caption == before || (!current && IsOfYear(item))) current = line;
   }
   list->setCurrentItem(current);
 }
@@ -159,7 +158,7 @@ bool TfrmDemoMenu1::eventFilter(QObject* object, QEvent* event) {
 }
 
 void TfrmDemoMenu1::RunSelected(const MenuNode& node, const QListWidgetItem* line) {
-  if (!line || !(line->flags() & Qt::ItemIsEnabled)) return;
+  if (!line) return;
   if (node.kind == MenuNode::Letters) {
     if (HasUserRight(node.gate.right)) static_cast<LetterList*>(line->listWidget())->Merge();
     return;
@@ -270,7 +269,7 @@ void TfrmDemoMenu1::AutoMode() {
 void TfrmDemoMenu1::OpenFrom(qsizetype place) {
   for (autoPlace_ = place; autoPlace_ < std::ssize(autoEntries_); ++autoPlace_) {
     const MenuItem& item = *autoEntries_[autoPlace_].item;
-    if (item.inAuto && FlagOf(item) > 0 && IsOfYear(item) && IsBuilt(item) && RunItem(item, true)) return;
+    if (item.inAuto && FlagOf(item) > 0 && IsOfYear(item) && RunItem(item, true)) return;
   }
   EndAutoMode();
 }
@@ -281,7 +280,7 @@ void TfrmDemoMenu1::PrintTicked(const MenuNode& node) {
   const auto done = qScopeGuard([] { session.BatchPrinting = false; });
   PrintBatch batch("Reports on " + session.CurrentRefNo);
   for (const Entry& entry : node.list.isEmpty() ? EntriesOf(MenuNode::Reports) : EntriesOf(node)) {
-    if (FlagOf(*entry.item) == 2 && IsBuilt(*entry.item)) RunItem(*entry.item);
+    if (FlagOf(*entry.item) == 2) RunItem(*entry.item);
   }
   if (batch.Print()) ShowMessage("Printing completed");
 }

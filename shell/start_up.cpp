@@ -34,7 +34,6 @@ void ReadPractice() {
 void ReadSettings() {
   QDir::setCurrent(Paths::ProgramFolder());
   CheckWorkFolder();
-  session.DBType = Settings::kDatabaseType.Text();
   session.DBConnectStr = Settings::kDatabaseFolder.Text();
   session.SecurityEnabled = Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL");
   session.QBDublinMode = Paths::HasMarker("DEVERIRA.DLL");

@@ -13,9 +13,8 @@ struct Record {
 };
 
 const std::vector<Record> kRecords = {
-    {"TAXYEARS", "TTaxYearRec"}, {"LIA_PARA", "TLiaParaRec"}, {"ALLSCHED", "TAllSchedRec"},
-    {"PRSI_PAR", "TPrsiParRec"}, {"BIK_PARA", "TBikParaRec"}, {"MENU", "TMenuRec"},
-    {"MAR_STAT", "TMarStatRec"}, {"ACCESS", "TAccessRec"},    {"ROSDATA", "TROSDATA"},
+    {"TAXYEARS", "TTaxYearRec"}, {"LIA_PARA", "TLiaParaRec"}, {"ALLSCHED", "TAllSchedRec"}, {"BIK_PARA", "TBikParaRec"},
+    {"MENU", "TMenuRec"},        {"MAR_STAT", "TMarStatRec"}, {"ACCESS", "TAccessRec"},     {"ROSDATA", "TROSDATA"},
 };
 
 struct Column {

@@ -13,7 +13,6 @@ static constexpr double kHighestEffectiveRate = 0.15;
 
 static QString sterlingStatus, effectiveRateStatus;  // of the last rates that were entered
 
-QString SterlingStatus() { return sterlingStatus; }
 QString EffectiveRateStatus() { return effectiveRateStatus; }
 
 double EffectiveIrishRate() {

@@ -8,8 +8,7 @@
 /// The client's Irish rate on British distributions. There is none from 1999-00.
 double EffectiveIrishRate();
 
-/// What the status bar says while a window of British income is in front.
-QString SterlingStatus();
+/// What the status bar says while the window of British distributions is in front.
 QString EffectiveRateStatus();
 
 /// Opens the small window with the rate in front of an entry window.

@@ -28,7 +28,6 @@ struct Field {
   bool isReadOnly = false;
   bool isUpper = false;
   bool isOptional = false;
-  bool hasFixedRows = false;
 
   Field(Kind kind, const QString& column, const QString& caption) : kind(kind), column(column), caption(caption) {}
   /// An edit without a caption, for lines and tables.
@@ -52,8 +51,6 @@ struct Field {
   Field Upper() && { return isUpper = true, std::move(*this); }
   /// A list to pick from whose column may stay empty: its first choice is none.
   Field OrNone() && { return isOptional = true, std::move(*this); }
-  /// Rows of another table that can be changed, but neither added nor deleted.
-  Field FixedRows() && { return hasFixedRows = true, std::move(*this); }
   /// The list offers what this column of a table holds, in alphabetical order.
   Field ItemsFrom(const QString& table, const QString& column) && {
     return itemTable = table, itemColumn = column, std::move(*this);

@@ -229,7 +229,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
   if (field.kind == Field::Kind::Grid) {
     auto* grid = new Grid;
     grid->SetRows(otherRows_.at(field.column), field.gridColumns);
-    grid->SetEditable(!field.isReadOnly, !field.hasFixedRows);
+    grid->SetEditable(!field.isReadOnly);
     const int bar = grid->style()->pixelMetric(QStyle::PM_ScrollBarExtent);
     grid->setMinimumWidth(grid->horizontalHeader()->length() + bar + 2 * grid->frameWidth());
     Register(field, grid);

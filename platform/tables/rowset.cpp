@@ -24,7 +24,6 @@ void RowSet::Reload(int row) {
   isStale_ = true;
   isHeld_ = false;
   isEof_ = false;
-  isBof_ = row == kNone;
   emit RowsChanged();
   emit CurrentChanged();
 }
@@ -33,7 +32,6 @@ int RowSet::RowCount() const { return int(Rows().size()); }
 int RowSet::CurrentRow() const { return Rows().empty() ? kNone : rows_[position_]; }
 int RowSet::Position() const { return Rows().empty() ? -1 : position_; }
 bool RowSet::Eof() const { return Rows().empty() || isEof_; }
-bool RowSet::Bof() const { return Rows().empty() || isBof_; }
 
 Row RowSet::RowAt(int position) const {
   const int row = Rows().at(position);
@@ -56,7 +54,7 @@ const Row& RowSet::Current() const { return Held(); }
 void RowSet::GoTo(int position) {
   position_ = std::clamp(position, 0, std::max(0, RowCount() - 1));
   isHeld_ = false;
-  isEof_ = isBof_ = false;
+  isEof_ = false;
   emit CurrentChanged();
 }
 
@@ -64,7 +62,6 @@ void RowSet::First() {
   if (!LeaveRow()) return;
   LookAnew();
   GoTo(0);
-  isBof_ = true;
 }
 
 void RowSet::Last() {
@@ -85,11 +82,7 @@ void RowSet::Next() {
 
 void RowSet::Prior() {
   if (!LeaveRow()) return;
-  if (RowCount() > 0 && position_ > 0) {
-    GoTo(position_ - 1);
-  } else {
-    isBof_ = true;
-  }
+  if (RowCount() > 0 && position_ > 0) GoTo(position_ - 1);
 }
 
 void RowSet::MoveTo(int position) {

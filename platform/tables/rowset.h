@@ -19,7 +19,6 @@ class RowSet : public QObject {
   void Prior();
   void Last();
   bool Eof() const;
-  bool Bof() const;
   /// Row number from 0 in the present order and filter; -1 without rows. Grids draw by it.
   int Position() const;
   void MoveTo(int position);
@@ -94,7 +93,7 @@ class RowSet : public QObject {
   mutable int position_ = 0;
   mutable bool isStale_ = true;
   int wanted_ = kNone;
-  bool isEof_ = false, isBof_ = true;
+  bool isEof_ = false;
 
   QString filterText_;
   std::function<bool(const Row&)> textPasses_, passes_;

@@ -13,21 +13,10 @@ struct ReportYear {
   double otherRate = 1;  // an amount divided by it is in the other currency
 };
 
-/// The selected year, unless a ReportsOfYear lives.
+/// The selected year.
 ReportYear YearOfReport();
 
-/// While one lives, reports are for this tax year instead of the selected one. A year that isn't set up is an error.
-class ReportsOfYear {
- public:
-  explicit ReportsOfYear(const QString& taxYear);
-  ~ReportsOfYear();
-  ReportsOfYear(const ReportsOfYear&) = delete;
-
- private:
-  std::optional<ReportYear> before_;
-};
-
-/// The selected client in the year of the report.
+/// The selected client in that year.
 ClientYear ReportClient();
 /// That client's rows, as they were entered; those that meet a condition.
 std::vector<Row> ReportRows(const QString& table, const RowTest& passes = {});

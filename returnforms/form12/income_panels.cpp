@@ -16,7 +16,9 @@ namespace {
 
 bool IsAnyPayUnderPaye(const Row& row) { return IsPayUnderPaye(row) || IsPublicSectorPay(row); }
 
-/// The boxes on one kind of rows of P_SALPEN. Particulars are those of a person's only row.
+/// The boxes on one kind of rows of P_SALPEN. Particulars are those of a person's only row. The functions of
+/// employment_boxes.h won't do here: they leave out public sector pay and the early farm retirement pension, which have
+/// boxes of their own on Form 11 but not on these forms.
 struct PayeRows {
   Condition kind;
 
@@ -25,8 +27,8 @@ struct PayeRows {
   BoxFigure Sum(const char* column) const { return SumOf(P_SALPENQuery, column, kind); }
 
   Box Payer(const char* caption, const char* self, const char* spouse) const {
-    return OnlyIf(Count(),
-                  {caption, self, spouse, Stands::Left, Either(IsOne(Count()), Text("EMPLOY"), Always("Multiple"))});
+    const auto payer = [kind = kind](Who who) { return GetOnlyText("EMPLOY", P_SALPENQuery, kind, who); };
+    return OnlyIf(Count(), Box{caption, self, spouse, Stands::Left, payer});
   }
   Box Particular(const char* caption, const char* self, const char* spouse, Stands place, const char* column) const {
     return OnlyIf(IsOne(Count()), Box{caption, self, spouse, place, Text(column)});

@@ -73,12 +73,12 @@ TEST(Formats, NoneIsNoughtInRosFiles) {
 
 TEST(Formats, FileNamesAndDates) {
   EXPECT_EQ(CleanFileName(R"(a/b\c'd"e:f*g?h<i>j|k)"), "a-b-c-d-e-f-g-h-i-j-k");
+  EXPECT_EQ(EscapeSingleQuotes("O'Brien's"), "O''Brien''s");
   EXPECT_TRUE(IsDateText("30/12/1899"));
   EXPECT_FALSE(IsValidDateText("30/12/1899"));
   EXPECT_FALSE(IsValidDateText("1/1/2004"));
   EXPECT_FALSE(IsValidDateText("31/02/2004"));
   EXPECT_TRUE(IsValidDateText("01/01/2004"));
-  EXPECT_EQ(DateToTextOrZero({}), "30/12/1899");
   EXPECT_EQ(FormatLongDate(QDate(2004, 1, 1)), "01 January 2004");
   EXPECT_EQ(DateTimeToDotted(QDate(2002, 10, 31).startOfDay()), "31.10.2002");
 }

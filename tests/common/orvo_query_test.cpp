@@ -33,7 +33,7 @@ TEST_F(OrvoQueryTest, BindsTheValuesOfItsSql) {
   query.AddSQL("select COMP_NAM, ADJ_PROFIT from TRADE");
   query.AddSQL("where REF_NO = ?", {refNo});
   query.AddSQL("and ADJ_PROFIT > ?", {50});
-  query.SetActive(true);
+  query.Open();
   EXPECT_EQ(query.RecordCount(), 1);
   EXPECT_EQ(query.FieldByName("ADJ_PROFIT").Number(), 150);
 }

@@ -63,8 +63,6 @@ TEST_F(SessionTest, TakesUpAClientYearAndBusiness) {
   EXPECT_EQ(session.CurrentBusinessRef, "B7");
   EXPECT_EQ(session.BusinessYearEnd, QDate(2004, 4, 30));
 
-  EXPECT_EQ(GetTaxYearNumber("99/00"), 1999);
-  EXPECT_EQ(GetTaxYearNumber("98/99"), 0);
   EXPECT_THROW(session.SelectClientYear("OTHER", ""), std::exception);
   EXPECT_EQ(session.CurrentRefNo, refNo);
 }

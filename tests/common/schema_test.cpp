@@ -4,7 +4,6 @@
 
 TEST(Schema, ListsTheColumnsOfEveryTable) {
   EXPECT_EQ(Schema::Tables().size(), 147);
-  EXPECT_EQ(Schema::TablesOfAccountsPackage().size(), 7);
   const ColumnList columns = Schema::ColumnsOf("p_salpen");
   EXPECT_EQ((*columns)[columns->At("CATEG")].width, 40);
   EXPECT_EQ((*columns)[columns->At("DATE_S")].width, 8);

@@ -49,10 +49,11 @@ TEST_F(SumsTest, CountJointRowsByTheKindOfFunction) {
 TEST_F(SumsTest, TakeFunctionsAndFilterTextsAlike) {
   const OrvoQueryPtr query = Open("INCOMES");
   const auto isSmall = [](const Row& row) { return row.Number("AMOUNT") < 100; };
-  EXPECT_EQ(SumFilteredField(query, "AMOUNT", isSmall), 58);
-  EXPECT_EQ(SumFilteredField(query, "AMOUNT", AllOf(isSmall, "COUNTRY <> 'Peru'")), 8);
-  EXPECT_EQ(SumFilteredField(query, "AMOUNT", AnyOf(Not(isSmall), "COUNTRY = 'Peru'")), 150);
-  EXPECT_EQ(SumFilteredField(query, "AMOUNT", {}), 158) << "no condition stays behind";
+  const auto sum = [&](const Condition& filter) { return SumByOwnerFiltered("AMOUNT", query, filter, "BOTH"); };
+  EXPECT_EQ(sum(isSmall), 58);
+  EXPECT_EQ(sum(AllOf(isSmall, "COUNTRY <> 'Peru'")), 8);
+  EXPECT_EQ(sum(AnyOf(Not(isSmall), "COUNTRY = 'Peru'")), 150);
+  EXPECT_EQ(sum({}), 158) << "no condition stays behind";
 }
 
 TEST_F(SumsTest, LeaveTheCursorWhereCallersRelyOnIt) {
@@ -81,6 +82,9 @@ TEST_F(SumsTest, LookUpTheFirstRowOfThePerson) {
   EXPECT_EQ(LookupFieldByFilterAndOwner(query, "COUNTRY", "AMOUNT < 10", "BOTH"), "Spain");
   EXPECT_EQ(LookupFieldByFilter(query, "COUNTRY", "AMOUNT > 1000"), "");
   EXPECT_EQ(SelectClientYearTextByOwner(TheClientYear(), "INCOMES", "COUNTRY", "AMOUNT < 100", "SELF"), "Peru");
+  EXPECT_EQ(SelectClientYearText(TheClientYear(), "INCOMES", "COUNTRY", "AMOUNT < 10"), "Spain") << "whoever's it is";
+  EXPECT_EQ(SelectFloatValue("INCOMES", "AMOUNT", {{"COUNTRY", "Peru"}}, folder), 50);
+  EXPECT_EQ(SelectFloatValue("INCOMES", "AMOUNT", {{"COUNTRY", "Chad"}}, folder), 0);
 }
 
 TEST_F(SumsTest, TakeNoQueryForNoRows) {
@@ -92,14 +96,4 @@ TEST_F(SumsTest, TakeNoQueryForNoRows) {
   EXPECT_EQ(LookupFieldByOwner("SELF", none, "COUNTRY"), "");
   EXPECT_EQ(JoinFieldByFilterAndOwner("COUNTRY", none, "", ",", "SELF"), "");
   EXPECT_EQ(DataSetExchangeRate("France", none), 0);
-}
-
-TEST_F(SumsTest, CopyARowIntoAnotherYear) {
-  const OrvoQueryPtr source = Open("INCOMES");
-  const OrvoQueryPtr target = TheClientYear().InYear("2005").OpenLive("INCOMES");
-  AppendRecordCopy(source->Rows(), target->LiveRows());
-  target->Set("YEAR", "2005");
-  target->Post();
-  EXPECT_EQ(SumClientYear(TheClientYear().InYear("2005"), "INCOMES", "AMOUNT", "BOTH"), 100);
-  EXPECT_EQ(SumClientYear(TheClientYear().InYear("2004"), "INCOMES", "AMOUNT", "BOTH"), 158);
 }

@@ -19,8 +19,7 @@ std::vector<Section> Sections() {
   std::vector<Section> sections;
   for (const MenuNode& node : MenuNodes()) {
     for (const MenuItem& item : node.items) {
-      if (node.kind == MenuNode::Entry && item.columns.size() == 1 && HasForm(item.target) &&
-          tables.contains(item.columns[0]))
+      if (node.kind == MenuNode::Entry && item.columns.size() == 1 && tables.contains(item.columns[0]))
         sections.push_back({item.target, tables[item.columns[0]], item});
     }
   }

@@ -1,3 +1,4 @@
+#include "frontends/supporting_reports.h"
 #include "platform/files/ini.h"
 #include "platform/files/launch.h"
 #include "platform/print/printing.h"
@@ -53,6 +54,10 @@ struct Form11Dialog : WindowFixture {
     return "1-" + std::to_string(asked.PageSelected.count());
   }
 };
+
+TEST(SupportingReports, NameReportsThatExist) {
+  for (const SupportingReport& report : SupportingReports()) EXPECT_TRUE(report.IsBuilt()) << report.reports;
+}
 
 TEST_F(Form11Dialog, MakesTheReturnOfAYear) {
   ASSERT_TRUE(Open("TFrmForm11(0)"));

@@ -63,23 +63,23 @@ TEST_F(ViewTest, KeepsItsCursorWhereCallersExpectIt) {
   struct {
     const char* what;
     std::function<void(View&)> steps;
-    const char* current;  // the row that is read, "|" behind it at the end, "|" before it at the beginning
+    const char* current;  // the row that is read, "|" behind it at the end
     int count;
   } const cases[] = {
       // clang-format off
-      {"opened", [](View&) {}, "|bank", 4},
+      {"opened", [](View&) {}, "bank", 4},
       {"past the last row", [](View& v) { while (!v.Eof()) v.Next(); }, "Bond|", 4},
       {"last", [](View& v) { v.Last(); }, "Bond|", 4},
       {"back from the end", [](View& v) { v.Last(); v.Prior(); }, "Aunt", 4},
-      {"before the first row", [](View& v) { v.Next(); v.Prior(); v.Prior(); }, "|bank", 4},
-      {"filter on", [](View& v) { v.Last(); v.SetFilter("YEAR='2004'"); v.SetFiltered(true); }, "|bank", 3},
-      {"filter off", [](View& v) { v.SetFilter("YEAR='2003'"); v.SetFiltered(true); v.SetFiltered(false); }, "|bank", 4},
-      {"nothing passes", [](View& v) { v.SetFilter("YEAR='1'"); v.SetFiltered(true); }, "||", 0},
+      {"before the first row", [](View& v) { v.Next(); v.Prior(); v.Prior(); }, "bank", 4},
+      {"filter on", [](View& v) { v.Last(); v.SetFilter("YEAR='2004'"); v.SetFiltered(true); }, "bank", 3},
+      {"filter off", [](View& v) { v.SetFilter("YEAR='2003'"); v.SetFiltered(true); v.SetFiltered(false); }, "bank", 4},
+      {"nothing passes", [](View& v) { v.SetFilter("YEAR='1'"); v.SetFiltered(true); }, "|", 0},
       {"found", [](View& v) { v.Locate({{"REF_NO", "A1"}, {"YEAR", "2003"}}); }, "Aunt", 4},
       {"not found", [](View& v) { v.Next(); EXPECT_FALSE(v.Locate({{"REF_NO", "A"}})); }, "Credit union", 4},
       {"deleted", [](View& v) { v.Next(); v.Delete(); }, "Aunt", 3},
       {"last deleted", [](View& v) { v.Last(); v.Delete(); }, "Aunt", 3},
-      {"all deleted", [](View& v) { while (v.HasRows()) v.Delete(); }, "||", 0},
+      {"all deleted", [](View& v) { while (v.HasRows()) v.Delete(); }, "|", 0},
       {"key", [](View& v) { v.SetIndex("YEAR04"); EXPECT_TRUE(v.FindKey({"A1"})); }, "Credit union", 3},
       {"no such key", [](View& v) { v.SetIndex("YEAR04"); EXPECT_FALSE(v.FindKey({"A"})); }, "bank", 3},
       {"nearest", [](View& v) { v.SetIndex("UPNAME"); EXPECT_TRUE(v.FindNearest({"bo"})); }, "Bond", 4},
@@ -90,10 +90,10 @@ TEST_F(ViewTest, KeepsItsCursorWhereCallersExpectIt) {
       {"cancelled", [](View& v) { v.Next(); v.Edit(); v.Set("LEND_NAM", "Zoo"); v.Cancel(); }, "Credit union", 4},
       {"moved on while editing", [](View& v) { v.Edit(); v.Set("LEND_NAM", "Zoo"); v.Next(); v.Prior(); }, "Zoo", 4},
       {"inserted", [](View& v) { v.Insert(); v.Set("LEND_NAM", "New"); v.Post(); }, "New", 5},
-      {"inserted without a value", [](View& v) { v.Next(); v.Insert(); v.First(); }, "|bank", 4},
+      {"inserted without a value", [](View& v) { v.Next(); v.Insert(); v.First(); }, "bank", 4},
       {"returned to", [](View& v) { v.Next(); const int record = v.Record(); v.Last(); v.GoToRecord(record); }, "Credit union", 4},
       {"refreshed", [](View& v) { v.Next(); v.Refresh(); }, "Credit union", 4},
-      {"closed", [](View& v) { v.Close(); }, "||", 0},
+      {"closed", [](View& v) { v.Close(); }, "|", 0},
       // clang-format on
   };
   for (const auto& one : cases) {
@@ -101,7 +101,7 @@ TEST_F(ViewTest, KeepsItsCursorWhereCallersExpectIt) {
     View view(fresh.database, "P_UNTAX");
     view.Open();
     one.steps(view);
-    const QString current = (view.Bof() ? "|" : "") + view.Text("LEND_NAM") + (view.Eof() ? "|" : "");
+    const QString current = view.Text("LEND_NAM") + (view.Eof() ? "|" : "");
     EXPECT_EQ(current, one.current) << one.what;
     EXPECT_EQ(view.RowCount(), one.count) << one.what;
     EXPECT_ANY_THROW(view.Text("NO_SUCH")) << one.what;

@@ -22,14 +22,11 @@ TEST_F(ReportFrame, RowsRatesAndCurrencyFollowTheYearOfTheReport) {
   Add("P_OTHERI", {{"SELF", "Self"}, {"GROSS_INC", 1}});
   Add("P_OTHERI", {{"YEAR", "99/00"}, {"SELF", "Self"}, {"GROSS_INC", 80}});
   Add("STERLING", {{"YEAR", "99/00"}, {"EXCHANGE", 0.8}});
-  {
-    const ReportsOfYear year("99/00");
-    const QStringList lines = Run("TfrmRepUKMisc").Lines();
-    EXPECT_TRUE(lines.contains("Income For Period Ended 05/04/2000 | Schedule 11.7I"));
-    EXPECT_TRUE(lines.contains("Punt Equivalent IR£ | 100.00 | 0.00"));
-  }
   EXPECT_EQ(Lines("TfrmRepUKMisc").last(), "Euro Equivalent   € | 1.00 | 0.00");
-  EXPECT_THROW(ReportsOfYear("1066"), std::runtime_error);
+  session.SelectClientYear(refNo, "99/00");
+  const QStringList lines = Run("TfrmRepUKMisc").Lines();
+  EXPECT_TRUE(lines.contains("Income For Period Ended 05/04/2000 | Schedule 11.7I"));
+  EXPECT_TRUE(lines.contains("Punt Equivalent IR£ | 100.00 | 0.00"));
 }
 
 TEST_F(ReportFrame, APracticeReportHasItsHeadOnEveryPageAndIsPreviewed) {

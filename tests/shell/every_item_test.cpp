@@ -1,6 +1,7 @@
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
+#include "platform/forms/registry.h"
 #include "platform/print/printing.h"
 #include "shell/menu_actions.h"
 #include "shell/menu_window.h"
@@ -48,7 +49,8 @@ TEST(EveryItemOfTheMenu, Runs) {
     ASSERT_TRUE(OpenClientYear(false, refNo, taxYear));
     for (const MenuNode& node : MenuNodes()) {
       for (const MenuItem& item : node.items) {
-        EXPECT_TRUE(IsBuilt(item)) << qPrintable(item.caption);
+        const bool isProgram = item.target.endsWith(".exe", Qt::CaseInsensitive);
+        EXPECT_TRUE(isProgram || FindMenuNode(item.target) || HasForm(item.target)) << qPrintable(item.caption);
         if (!IsOfYear(item) || FindMenuNode(item.target) || !MayRun(node, item)) continue;
         messages.Take();
         RunItem(item);

@@ -51,7 +51,6 @@ TEST_F(OpenClient, TakesUpClientYearAndBusiness) {
   EXPECT_EQ(session.CurrentRefNo, "MURPHY01");
   EXPECT_EQ(session.CurrentYR1, 2004);
   EXPECT_EQ(session.CurrentBusinessName, "Corner Shop");
-  EXPECT_EQ(session.BusinessYearStart, QDate(2004, 1, 1));
 
   EXPECT_FALSE(OpenClientYear(false, "MURPHY", "2004")) << "never a neighbour";
   EXPECT_EQ(messages.Take(), QStringList("Client MURPHY is not on file."));

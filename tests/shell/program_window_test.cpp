@@ -42,7 +42,6 @@ struct ProgramWindow : SessionFixture {
 };
 
 TEST_F(ProgramWindow, AutoModeOpensOneSectionAfterAnother) {
-  if (!HasForm("TFRMADMINESTATE")) RegisterForm("TFRMADMINESTATE", [] { return std::make_unique<Form>(); });
   ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
   TfrmDemoMenu1& menu = *TfrmDemoMenu1::The();
 
