@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/client_year.h"
+#include "common/tax_years.h"
 
 /// The period for which a business makes up its accounts, and the tax year in which they are assessed.
 struct AccountingYear {
@@ -13,8 +14,8 @@ struct AccountingYear {
   int Months() const;
   /// The share of a yearly amount that falls to its months.
   double ByMonths(double yearly) const { return yearly * Months() / 12; }
-  /// 0.74 in the short tax year 2001, else 1.
-  double ShortYearShare() const { return yr1 == 2001 ? 0.74 : 1; }
+  /// Less than 1 only in the short tax year.
+  double ShortYearShare() const { return yr1 == 2001 ? kShortYearShare : 1; }
 };
 
 /// One business of a client in a tax year. Its rows are those with its name in COMP_NAM, letter for letter.

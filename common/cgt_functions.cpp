@@ -6,19 +6,14 @@
 
 namespace {
 
-constexpr double kAnnualExemption = 1270;
-constexpr const char* kDisposals = "TYPE = 'Disposal'";
-constexpr const char* kForeignLifePolicies = "ACLASS = 9 and TYPE = 'Disposal'";
-constexpr const char* kOtherClasses = "ACLASS <> 9 and TYPE = 'Disposal'";
-
 enum class Period { Initial, Later };
 
 /// The disposals of a part of the year; nothing for a tax year that isn't a calendar year.
 std::optional<QString> FilterOfPeriod(Period period, const QString& taxYear) {
   const int year = taxYear.toInt();
   if (!year) return {};
-  const char* dates = period == Period::Initial ? " and DAT_DIS >= '01/01/%1' and DAT_DIS <= '30/09/%1'"
-                                                : " and DAT_DIS >= '01/10/%1' and DAT_DIS <= '31/12/%1'";
+  const char* dates = period == Period::Initial ? "DAT_DIS >= '01/01/%1' and DAT_DIS <= '30/09/%1'"
+                                                : "DAT_DIS >= '01/10/%1' and DAT_DIS <= '31/12/%1'";
   return QString(dates).arg(year);
 }
 
@@ -30,24 +25,24 @@ double NetGainsAtRate(Period period, RowsRef disposals, const QString& who, int 
     return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") +
            (withoutRollover ? 0 : row.Number("ROLLCHG"));
   };
-  return SumByOwnerFiltered(netGain, disposals, kOtherClasses + *inPeriod + " and RATE = " + QString::number(rate),
-                            who);
+  return SumByOwnerFiltered(netGain, disposals,
+                            AllOf(IsDisposalOfOtherClass, *inPeriod + " and RATE = " + QString::number(rate)), who);
 }
 
 double ForeignLifePolicyGains(Period period, RowsRef disposals, const QString& who, const QString& taxYear) {
   const auto inPeriod = FilterOfPeriod(period, taxYear);
-  return inPeriod ? SumByOwnerFiltered("AMOUNT", disposals, kForeignLifePolicies + *inPeriod, who) : 0;
+  return inPeriod ? SumByOwnerFiltered("AMOUNT", disposals, AllOf(IsDisposalOfForeignLifePolicy, *inPeriod), who) : 0;
 }
 
-QString FilterOfClass(int assetClass) { return QString("ACLASS = %1 and TYPE = 'Disposal'").arg(assetClass); }
+Condition FilterOfClass(int assetClass) { return AllOf(IsDisposal, QString("ACLASS = %1").arg(assetClass)); }
 
 /// The class's disposals within the tax year of the current row.
-QString FilterOfClassInYear(const QString& database, RowsRef disposals, int assetClass) {
+Condition FilterOfClassInYear(const QString& database, RowsRef disposals, int assetClass) {
   TTaxYearTable years;
   Init_TaxYears(database, disposals->Text("YEAR"), years);
-  return FilterOfClass(assetClass) + QString(" and DAT_DIS >= '%1' and DAT_DIS <= '%2'")
-                                         .arg(DateToText(years.Selected().START_DATE))
-                                         .arg(DateToText(years.Selected().END_DATE));
+  return AllOf(FilterOfClass(assetClass), QString("DAT_DIS >= '%1' and DAT_DIS <= '%2'")
+                                              .arg(DateToText(years.Selected().START_DATE))
+                                              .arg(DateToText(years.Selected().END_DATE)));
 }
 
 /// One person's figures of a year.
@@ -120,6 +115,10 @@ bool IsFilled(const Row& summary) {
 
 }  // namespace
 
+bool IsDisposal(const Row& asset) { return asset.Text("TYPE") == "Disposal"; }
+bool IsDisposalOfForeignLifePolicy(const Row& asset) { return IsDisposal(asset) && asset.Number("ACLASS") == 9; }
+bool IsDisposalOfOtherClass(const Row& asset) { return IsDisposal(asset) && !IsDisposalOfForeignLifePolicy(asset); }
+
 double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass) {
   if (!disposals || disposals->Eof()) return 0;
   return SumByOwnerFiltered("CONSID", disposals, FilterOfClassInYear(database, disposals, assetClass), "BOTH");
@@ -135,15 +134,15 @@ double SumDisposalAcreageByClass(RowsRef disposals, int assetClass) {
 }
 
 double SumGainsExceptForeignLifePolicies(RowsRef disposals, const QString& who) {
-  return SumByOwnerFiltered("AMOUNT", disposals, kOtherClasses, who);
+  return SumByOwnerFiltered("AMOUNT", disposals, IsDisposalOfOtherClass, who);
 }
 
 double SumDisposalGains(RowsRef disposals, const QString& who) {
-  return SumByOwnerFiltered("AMOUNT", disposals, kDisposals, who);
+  return SumByOwnerFiltered("AMOUNT", disposals, IsDisposal, who);
 }
 
 double SumCurrentYearLossesClaimed(RowsRef disposals, const QString& who) {
-  return SumByOwnerFiltered("CY_CLAIM", disposals, kDisposals, who);
+  return SumByOwnerFiltered("CY_CLAIM", disposals, IsDisposal, who);
 }
 
 double SumBroughtForwardLossesClaimed(RowsRef disposals, const QString& who) {
@@ -155,7 +154,7 @@ double SumRolledOverGainsNowChargeable(RowsRef disposals, const QString& who) {
 }
 
 double SumCurrentYearLosses(RowsRef disposals, const QString& who) {
-  return SumByOwnerFiltered("CY_LOSS", disposals, kDisposals, who);
+  return SumByOwnerFiltered("CY_LOSS", disposals, IsDisposal, who);
 }
 
 double SumLossesBroughtForward(RowsRef disposals, const QString& who) { return SumByOwner("LOSS_BFD", disposals, who); }
@@ -171,13 +170,13 @@ double CalcForeignLifePolicyNetGains(RowsRef disposals, const QString& who) {
   const auto netGain = [](const Row& row) {
     return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") + row.Number("ROLLCHG");
   };
-  return SumByOwnerFiltered(netGain, disposals, kForeignLifePolicies, who);
+  return SumByOwnerFiltered(netGain, disposals, IsDisposalOfForeignLifePolicy, who);
 }
 
 double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover) {
   const double rolledOver = withoutRollover ? SumRolledOverGainsNowChargeable(disposals, who) : 0;
   const double netGains = CalcNetGainsBeforeExemption(disposals, who) - rolledOver;
-  const double available = kAnnualExemption - SumByOwnerFiltered("EXEMPT", disposals, kDisposals, who);
+  const double available = kCgtExemption - SumByOwnerFiltered("EXEMPT", disposals, IsDisposal, who);
   return std::max(0.0, std::min(available, netGains));
 }
 

@@ -13,6 +13,16 @@
 //
 // `withoutRollover` leaves rolled-over gains that are now chargeable out of the figure, as the ROS returns do.
 
+/// The annual exemption, section 601 TCA 1997, and that of the short year.
+inline constexpr double kCgtExemption = 1270;
+inline constexpr double kCgtExemptionOf2001 = 939.61;
+
+// What a row counts as. These stand here and not in facts/, because the summary is built below that folder.
+/// Else the asset was acquired.
+bool IsDisposal(const Row& asset);
+bool IsDisposalOfForeignLifePolicy(const Row& asset);
+bool IsDisposalOfOtherClass(const Row& asset);
+
 // By class, for both persons. The first two count only disposals within the tax year of the current row, and give 0
 // when the cursor stands past the last row.
 double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass);

@@ -31,6 +31,8 @@ double CarBenefitPercent(int businessMiles, const QString& taxYear, const QStrin
   return 0;
 }
 
+// Sections 774, 787 and 787E TCA 1997. For annuities and PRSAs the computation takes the year's figures instead:
+// RetirementShare in computation/tax_steps.cpp.
 int PensionReliefPercent(int yr1, int age) {
   if (yr1 < 2002 || age < 30) return 15;
   if (age < 40) return 20;

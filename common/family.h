@@ -2,7 +2,8 @@
 
 #include "common/records.h"
 
-// What the boxes of a return and the allowances ask about a client's household in a year.
+// What the boxes of a return and the allowances ask about a client's household in a year. For its children
+// see facts/children.h.
 
 /// STAT, but "Single" for a married client who is assessed as single.
 QString GetMaritalStatus(const TMarStatRec& marStat);
@@ -10,15 +11,4 @@ QString GetMaritalStatus(const TMarStatRec& marStat);
 int CalcClientAge(const TMarStatRec& marStat, const TAllSchedRec& allSched);
 int CalcSpouseAge(const TMarStatRec& marStat, const TAllSchedRec& allSched);
 
-int CountChildren(const ClientYear& client);
-int CountIncapacitatedChildren(const ClientYear& client);
-/// The smallest income among the children; 0 without children.
-double GetLowestChildIncome(const ClientYear& client);
-bool HasIncapacitatedChild(const TMarStatRec& marStat, const QString& database);
-/// An incapacitated child for whom no allowance is on file.
-bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QString& database);
-/// A child who isn't incapacitated; for a married couple one under 19.
-bool HasChildNotIncapacitated(const TMarStatRec& marStat, const QString& database);
-bool IsSingleParentWithChild(const TMarStatRec& marStat, const QString& database);
-bool IsSingleParentWithIncapacitatedChild(const TMarStatRec& marStat, const QString& database);
 bool HasDependentRelative(const ClientYear& client);

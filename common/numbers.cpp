@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "common/tax_years.h"
+
 namespace {
 
 /// The value that its first 15 decimal digits stand for; what lies behind them is noise of the binary form.
@@ -15,7 +17,6 @@ double FifteenDigits(double value) {
 double PowerOfTen(int decimals) { return std::pow(10.0, decimals); }
 
 constexpr double kPuntsPerEuro = 0.787564;
-constexpr double kShortYear2001 = 0.74;
 
 }  // namespace
 
@@ -46,5 +47,5 @@ double ConvertPuntAmount(int yr1, double punts) { return RoundToCents(yr1 <= 200
 
 double ConvertPuntLimit(int yr1, double punts) {
   if (yr1 <= 2000) return punts;
-  return RoundToCents(punts / kPuntsPerEuro * (yr1 == 2001 ? kShortYear2001 : 1));
+  return RoundToCents(punts / kPuntsPerEuro * (yr1 == 2001 ? kShortYearShare : 1));
 }

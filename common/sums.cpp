@@ -1,5 +1,6 @@
 #include "common/sums.h"
 
+#include "common/exchange_rates.h"
 #include "platform/tables/database.h"
 
 namespace {
@@ -123,24 +124,9 @@ double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rate
     if (!rateOf.contains(country)) rateOf.insert(country, row.Number("EXCHANGE"));
   });
   const auto converted = [&](const Row& row) {
-    const double rate = rateOf.value(row.Text("COUNTRY"));
-    return amount(row) / (rate ? rate : 1);
+    return amount(row) / NonZeroRateOrOne(rateOf.value(row.Text("COUNTRY")));
   };
   return SumByOwnerFiltered(converted, rows, filter, who);
-}
-
-double GetSterlingExchangeRate(const ClientYear& client) {
-  const double rate = client.FirstRow("STERLING").Number("EXCHANGE");
-  return rate > 0 ? rate : 1;
-}
-
-double DataSetExchangeRate(const QString& country, RowsRef rates) {
-  if (!rates || !rates->HasRows()) return 0;
-  if (rates->Text("COUNTRY") != country && !rates->Locate({{"COUNTRY", country}})) {
-    MovePastLastRow(rates);
-    return 0;
-  }
-  return rates->Number("EXCHANGE");
 }
 
 int CountByOwner(RowsRef rows, const QString& who) {

@@ -37,10 +37,6 @@ double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& f
 /// zero rate counts as 1. 0 for null rates.
 double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
                                 const Condition& filter);
-/// The client's sterling for one unit of the year's currency; 1 when none is on file.
-double GetSterlingExchangeRate(const ClientYear& client);
-/// The country's EXCHANGE; 0 when it isn't there. The rates then stand on its row, or past the last one.
-double DataSetExchangeRate(const QString& country, RowsRef rates);
 
 /// Leaves the cursor on the first row.
 int CountByOwner(RowsRef rows, const QString& who);

@@ -2,6 +2,15 @@
 
 #include "common/records.h"
 
+// The short tax year 2001, from 6 April to 31 December.
+/// What it gets of a yearly amount or limit.
+inline constexpr double kShortYearShare = 0.74;
+inline constexpr int kShortYearMonths = 9;
+inline constexpr int kShortYearWeeks = 39;
+inline constexpr int kShortYearDays = 270;
+/// In the place of a year's 5,000 miles in an employer's car.
+inline constexpr int kShortYearMiles = 3700;
+
 /// Fills the table from TAXYEARS around a tax year, which becomes entry 6; years that aren't there are empty. An empty
 /// code is an error.
 void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTable& table);

@@ -2,6 +2,7 @@
 
 #include "common/family.h"
 #include "common/tax_years.h"
+#include "facts/children.h"
 #include "facts/employments.h"
 #include "facts/reliefs.h"
 
@@ -146,7 +147,7 @@ double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& da
 }
 
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database) {
-  const auto allowance = [](const Row& row) { return row.Text("INCKID") == "Y" ? row.Number("ALLOWANCE") : 0; };
+  const auto allowance = [](const Row& row) { return IsIncapacitatedChild(row) ? row.Number("ALLOWANCE") : 0; };
   return SumAllowances(marStat, database, "P_CHILDR", allowance);
 }
 

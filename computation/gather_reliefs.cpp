@@ -1,7 +1,7 @@
-#include "common/family.h"
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
 #include "computation/incentives.h"
+#include "facts/children.h"
 #include "facts/maintenance.h"
 #include "facts/reliefs.h"
 

@@ -1,5 +1,6 @@
 #include "computation/income_totals.h"
 
+#include "common/exchange_rates.h"
 #include "common/schema.h"
 #include "common/sums.h"
 #include "common/tax_years.h"
@@ -158,29 +159,15 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
 
 TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QString& database) {
   using Foreign = ForeignFigures;
-  struct Kind {
-    const char* table;
-    const char* column;
-    bool earned;
-    Amount foreignTax = ForeignTaxOf;
-  };
   // Up to 2003 the window asks for the rate up to which the tax on a dividend counts.
   const auto taxOnDividend = [isLimited = GetCalendarYearOfTaxYear(menu.YEAR) <= 2003](const Row& row) {
     const double tax = row.Number("FTAX"), limit = row.Number("EFFTAXCRED");
     return isLimited && limit > 0 ? std::min(tax, limit) : tax;
   };
-  const Kind kinds[] = {
-      {"P_OC_IN", "STERLING", false},  {"P_OC_TRA", "TAXABLE", true},
-      {"P_OC_RI", "TAXABLE", false},   {"P_OC_DIS", "GROSS", false, taxOnDividend},
-      {"P_OC_EMP", "GROSS_INC", true}, {"P_OC_OTH", "GROSS_INC", false},
-  };
   if (menu.CASE3_FOR <= 0) return {};
   const OrvoQueryPtr rates = ClientYearOf(menu, database).Open("P_REST");
   const auto atRate = [&](const Amount& amount) {
-    return Amount([=, &rates](const Row& row) {
-      const double rate = DataSetExchangeRate(row.Text("COUNTRY"), rates);
-      return amount(row) / (rate > 0 ? rate : 1);
-    });
+    return Amount([=, &rates](const Row& row) { return InYearsCurrency(amount(row), row, rates); });
   };
   const auto both = [](const char* one, const char* other) {
     return [=](const Row& row) { return row.Number(one) + row.Number(other); };
@@ -190,20 +177,21 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
       {"P_OC_IN", &Foreign::policyGains, atRate(AmountIf(both("FTAX", "ITAX"), IsPolicyOrEuFund))},
       {"P_OC_IN", &Foreign::personalPolicyGains, atRate(AmountIf(both("NONREL43", "GAIN43"), IsForeignLifePolicy))},
   };
-  for (const Kind& kind : kinds) {
+  for (const foreign_income::Kind& kind : foreign_income::kAll) {
+    const Amount foreignTax = kind == foreign_income::kDistributions ? Amount(taxOnDividend) : Amount(ForeignTaxOf);
     const auto add = [&](double Foreign::*figure, const Amount& amount, std::optional<Amount> taxAbroad = {}) {
       sources.push_back({kind.table, figure, amount, taxAbroad});
     };
-    add(kind.earned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(AmountIf(kind.column, HasNoIrishTax)),
-        atRate(kind.foreignTax));
-    add(kind.earned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(AmountIf(kind.column, HasIrishTax)),
-        atRate(kind.foreignTax));
-    if (kind.table == QLatin1String("P_OC_EMP")) {
-      add(&Foreign::employment, atRate(kind.column));
-      add(&Foreign::pensions, atRate(AmountIf(kind.column, IsPensionAbroad)));
-      add(&Foreign::pensionable, atRate(AmountIf(kind.column, IsPensionableAbroad)));
+    add(kind.isEarned ? &Foreign::untaxedEarned : &Foreign::untaxedOther, atRate(AmountIf(kind.gross, HasNoIrishTax)),
+        atRate(foreignTax));
+    add(kind.isEarned ? &Foreign::taxedEarned : &Foreign::taxedOther, atRate(AmountIf(kind.gross, HasIrishTax)),
+        atRate(foreignTax));
+    if (kind == foreign_income::kEmployments) {
+      add(&Foreign::employment, atRate(kind.gross));
+      add(&Foreign::pensions, atRate(AmountIf(kind.gross, IsPensionAbroad)));
+      add(&Foreign::pensionable, atRate(AmountIf(kind.gross, IsPensionableAbroad)));
     }
-    add(&Foreign::foreignTax, atRate(kind.foreignTax));
+    add(&Foreign::foreignTax, atRate(foreignTax));
     add(&Foreign::irishTax, IrishTaxOf);
   }
   return Gather(sources, menu, database);

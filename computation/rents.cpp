@@ -12,6 +12,8 @@ struct LeaseLimit {
   bool inPounds;
 };
 
+// Section 664 TCA 1997. The returns have limits of their own, which differ: FarmLeaseExemption in
+// returnforms/core/rental_boxes.cpp, and LeaseLimit in plugins/panels/figures.cpp.
 const LeaseLimit kLeaseLimits[] = {
     {QDate(1987, 1, 20), QDate(1987, 12, 31), 2800, 2800, true},
     {QDate(1991, 1, 30), QDate(1996, 1, 22), 3000, 4000, true},

@@ -31,6 +31,8 @@ void AddLimitedReliefs(const TaxSituation& situation, TaxComputation& tax) {
   const double allowed = premiums ? std::min(1.0, tax.healthInsuranceLimit / premiums) : 0;
 
   const auto film = [&](double invested) { return Cents(std::min(invested, figures.FILM_MAX) * figures.FILM_PCT); };
+  // These have limits of their own in the place of BES_MAX: returnforms/core/allowance_boxes.cpp,
+  // practice/letters/client_letter.cpp and practice/reports/bes_and_film_planning.cpp.
   tax.enterpriseScheme = {"Business expansion scheme", std::min(self.enterpriseScheme, figures.BES_MAX),
                           std::min(spouse.enterpriseScheme, figures.BES_MAX)};
   tax.film = {"Film investment", film(self.film), film(spouse.film)};

@@ -1,5 +1,6 @@
 // What the sheet says beside its figures: where the right amount can't be had from what is on file, the figures stay
 // as they are entered and one sentence tells the reader.
+#include "common/exchange_rates.h"
 #include "common/family.h"
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
@@ -27,6 +28,7 @@ double RentOfRooms(Year year) {
   const auto rent = [](const Row& row) { return std::max(row.Number("GROSSRENTR"), row.Number("INCOME")); };
   return year.Total("PROPERTY", AmountIf(rent, HasRentARoomRelief));
 }
+/// Section 216A TCA 1997.
 double RentARoomLimit(Year year) { return year.Yr1() == 2001 ? 5637.64 : 7620; }
 
 bool HasArtistsExemption(Year year) {
@@ -41,16 +43,12 @@ double GainsOfPolicies(Year year) {
 
 QString CountriesWithoutRate(Year year) {
   const OrvoQueryPtr rates = year.client.Open("P_REST");
-  static const std::pair<const char*, QStringList> kConverted[] = {
-      {"P_OC_IN", {"STERLING", "FTAX", "ITAX", "NONREL43", "GAIN43"}},
-      {"P_OC_TRA", {"TAXABLE"}},
-      {"P_OC_RI", {"TAXABLE"}},
-      {"P_OC_DIS", {"GROSS"}},
-      {"P_OC_EMP", {"GROSS_INC"}},
-      {"P_OC_OTH", {"GROSS_INC"}}};
   QStringList countries;
-  for (const auto& [table, columns] : kConverted) {
-    for (const OrvoQueryPtr rows = year.Open(table); rows && !rows->Eof(); rows->Next()) {
+  for (const foreign_income::Kind& kind : foreign_income::kAll) {
+    QStringList columns{kind.gross};
+    // Of policies and funds the gains count too.
+    if (kind == foreign_income::kInterest) columns += QStringList{"FTAX", "ITAX", "NONREL43", "GAIN43"};
+    for (const OrvoQueryPtr rows = year.Open(kind.table); rows && !rows->Eof(); rows->Next()) {
       const Row& row = rows->Current();
       const QString country = row.Text("COUNTRY");
       const bool isAssessed = year.withSpouse || row.Text("SELF") != "Spouse";

@@ -6,6 +6,7 @@
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
 #include "facts/administration.h"
+#include "facts/children.h"
 
 namespace {
 

@@ -36,6 +36,7 @@ std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimi
   return RoundHalfUp(std::max(0.0, totalIncome - exemptionLimit) * figures.MARG_RATE, 2);
 }
 
+// Alike, but with its percentages in the code: PensionReliefPercent in common/employment.cpp.
 double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& figures) {
   const double share = age >= 60   ? figures.RAC_AGE60
                        : age >= 55 ? figures.RAC_AGE55

@@ -1,13 +1,12 @@
 #include "computation/uk_totals.h"
 
+#include "common/exchange_rates.h"
 #include "common/sums.h"
 #include "facts/abroad.h"
 #include "facts/employments.h"
 #include "platform/tables/database.h"
 
 namespace {
-
-constexpr double kUsualRateOnDividends = 0.15;
 
 /// A pair of columns of ABR_TOT, for the client ("_S") and the spouse ("_SP"), and what is summed up in it.
 struct Total {
@@ -53,18 +52,6 @@ bool HasUKIncome(const ClientYear& client) {
   for (const char* table : {"P_GB_NI", "P_DISTRI", "P_TRADE", "P_EMPLOY", "P_RENTIN", "P_OTHERI"})
     if (client.Open(table)->RecordCount()) return true;
   return false;
-}
-
-void EnsureSterlingRow(const ClientYear& client) {
-  const OrvoQueryPtr row = client.OpenLive("STERLING");
-  if (Database::IsReadOnly() || row->FieldByName("EXCHANGE").Number() > 0) return;
-  if (!row->RecordCount()) {
-    row->Insert();
-    row->Set("EFF_RATE", kUsualRateOnDividends);
-  }
-  row->Edit();
-  row->Set("EXCHANGE", 1);
-  row->Post();
 }
 
 Row SumUKTotals(const ClientYear& client) {

@@ -4,10 +4,6 @@
 
 bool HasUKIncome(const ClientYear& client);
 
-/// Gives a client who has no exchange rate of sterling for the year, or none above 0, the rate 1. Writes nothing in a
-/// read-only session.
-void EnsureSterlingRow(const ClientYear& client);
-
 /// The client's United Kingdom income and tax of a year by kind, in the columns of ABR_TOT.
 Row SumUKTotals(const ClientYear& client);
 /// Works them out anew and keeps them in the client's ABR_TOT row.

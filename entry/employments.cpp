@@ -2,6 +2,7 @@
 
 #include "common/orvo_query.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 
@@ -87,7 +88,7 @@ void BenefitForm::FieldsMade() {
   Relabel("lblCurrency", "All values must be entered in " + session.CurrentCurrency.CurrencyName);
 }
 
-int BenefitForm::MonthsOfYear() { return session.CurrentTaxYear == "2001" ? 9 : 12; }
+int BenefitForm::MonthsOfYear() { return session.CurrentTaxYear == "2001" ? kShortYearMonths : 12; }
 
 std::optional<Fault> BenefitForm::TellAll(const std::vector<Fault>& faults) {
   if (faults.empty()) return {};

@@ -2,6 +2,26 @@
 
 #include "platform/tables/row.h"
 
+namespace foreign_income {
+
+/// A table of income from countries other than the United Kingdom, and its column with the amount before tax.
+struct Kind {
+  const char* table;
+  const char* gross;
+  bool isEarned = false;
+
+  bool operator==(const Kind& other) const { return std::string_view(table) == other.table; }
+};
+inline constexpr Kind kInterest{"P_OC_IN", "STERLING"};
+inline constexpr Kind kTrades{"P_OC_TRA", "TAXABLE", true};
+inline constexpr Kind kRents{"P_OC_RI", "TAXABLE"};
+inline constexpr Kind kDistributions{"P_OC_DIS", "GROSS"};
+inline constexpr Kind kEmployments{"P_OC_EMP", "GROSS_INC", true};
+inline constexpr Kind kOther{"P_OC_OTH", "GROSS_INC"};
+inline constexpr Kind kAll[] = {kInterest, kTrades, kRents, kDistributions, kEmployments, kOther};
+
+}  // namespace foreign_income
+
 // Any income from the United Kingdom or another country that has these columns.
 /// FTAX and ITAX where they are taxes: of a policy or a fund in the EU they aren't.
 double ForeignTaxOf(const Row& row);

@@ -1,5 +1,7 @@
 #include "facts/employments.h"
 
+using namespace categories;
+
 namespace {
 
 /// Tables of older databases hold 36 characters of a category.
@@ -13,28 +15,23 @@ bool IsAmong(const QString& category, const QStringList& categories) {
 }  // namespace
 
 bool IsPayeEmployment(const QString& category) {
-  return IsAmong(category, {"Public Sector Employment", "Employment - Subject to PAYE tax",
-                            "Irish Employment - Subject to PAYE tax", "Foreign Employment - Subject to PAYE tax"});
+  return IsAmong(category, {kPublicSector, kPaye, kIrishPaye, kForeignPaye});
 }
 
-bool IsPayePension(const QString& category) {
-  return IsAmong(category, {"Other Pension (Subject to PAYE Tax)", "Early Farm Retirement Pension",
-                            "Annuity Pension payable under RAC \\ PRSA"});
-}
+bool IsPayePension(const QString& category) { return IsAmong(category, {kOtherPension, kFarmPension, kAnnuity}); }
 
 bool IsNonPayeIncome(const QString& category) {
-  return QStringList{"Employment/Pension (Non - PAYE)", "Employment (Non - PAYE)", "Pension (Non - PAYE)"}.contains(
-      category);
+  return QStringList{kNonPaye, kNonPayeEmployment, kNonPayePension}.contains(category);
 }
 
-bool IsSocialWelfarePension(const QString& category) { return category == "Social Welfare Pension"; }
+bool IsSocialWelfarePension(const QString& category) { return category == kSocialWelfare; }
 
 bool IsPayUnderPaye(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) && !IsPublicSectorPay(row); }
-bool IsPublicSectorPay(const Row& row) { return row.Text("CATEG") == "Public Sector Employment"; }
+bool IsPublicSectorPay(const Row& row) { return row.Text("CATEG") == kPublicSector; }
 bool IsPayWithoutPaye(const Row& row) { return IsOutsidePaye(row) && !IsPensionWithoutPaye(row); }
-bool IsPensionWithoutPaye(const Row& row) { return row.Text("CATEG") == "Pension (Non - PAYE)"; }
+bool IsPensionWithoutPaye(const Row& row) { return row.Text("CATEG") == kNonPayePension; }
 bool IsOtherPayePension(const Row& row) { return IsPensionUnderPaye(row) && !IsFarmRetirementPension(row); }
-bool IsFarmRetirementPension(const Row& row) { return row.Text("CATEG") == "Early Farm Retirement Pension"; }
+bool IsFarmRetirementPension(const Row& row) { return row.Text("CATEG") == kFarmPension; }
 bool IsSocialWelfarePayment(const Row& row) { return IsSocialWelfarePension(row.Text("CATEG")); }
 
 bool IsScheduleEIncome(const Row& row) {
@@ -59,3 +56,6 @@ bool IsDirectorship(const Row& row) { return row.Text("DIRECTOR") == "Y"; }
 bool IsProprietaryDirectorship(const Row& row) { return IsDirectorship(row) && row.Number("SHARE") > 15; }
 bool HasLumpSum(const Row& row) { return row.Text("OTH_PAY") == "Y"; }
 bool ClaimsJobAssist(const Row& row) { return row.Text("RJA") == "Y"; }
+
+bool IsPrincipalResidenceLoan(const Row& row) { return row.Text("LO_TYPE") == "Principal"; }
+bool IsTermLoan(const Row& row) { return row.Text("LO_TYPE") == "Term Loan"; }

@@ -2,6 +2,21 @@
 
 #include "platform/tables/row.h"
 
+/// What CATEG of P_SALPEN holds; the window says which of them a year offers.
+namespace categories {
+inline const QString kPaye = "Employment - Subject to PAYE tax";
+inline const QString kIrishPaye = "Irish Employment - Subject to PAYE tax";
+inline const QString kForeignPaye = "Foreign Employment - Subject to PAYE tax";
+inline const QString kPublicSector = "Public Sector Employment";
+inline const QString kNonPaye = "Employment/Pension (Non - PAYE)";
+inline const QString kNonPayeEmployment = "Employment (Non - PAYE)";
+inline const QString kNonPayePension = "Pension (Non - PAYE)";
+inline const QString kOtherPension = "Other Pension (Subject to PAYE Tax)";
+inline const QString kFarmPension = "Early Farm Retirement Pension";
+inline const QString kAnnuity = "Annuity Pension payable under RAC \\ PRSA";
+inline const QString kSocialWelfare = "Social Welfare Pension";
+}  // namespace categories
+
 // Tests on the category of a Schedule E row.
 bool IsPayeEmployment(const QString& category);
 bool IsPayePension(const QString& category);
@@ -45,3 +60,7 @@ bool IsProprietaryDirectorship(const Row& row);
 /// A payment on taking up or leaving the employment.
 bool HasLumpSum(const Row& row);
 bool ClaimsJobAssist(const Row& row);
+
+// Loans from an employer, P_PRE_LO. One without a type is neither.
+bool IsPrincipalResidenceLoan(const Row& row);
+bool IsTermLoan(const Row& row);

@@ -2,6 +2,7 @@
 
 bool IsRoomInHome(const Row& row) { return row.Text("TYPE") == "Rent A Room Relief"; }
 bool HasRentARoomRelief(const Row& row) { return IsRoomInHome(row) && !row.Logical("NOTROOM"); }
+bool ElectsForRentARoom(const Row& row) { return row.Logical("RENTROOM"); }
 bool IsOwnerOccupied(const Row& row) { return row.Text("INVESTOR") == "Owner"; }
 bool IsLetting(const Row& row) { return !HasRentARoomRelief(row) && !IsOwnerOccupied(row); }
 bool IsEarlyFarmRetirement(const Row& row) { return row.Text("TYPE") == "Early Farm Retirement Scheme"; }

@@ -7,6 +7,8 @@
 bool IsRoomInHome(const Row& row);
 /// Its rent is exempt unless the owner gives the relief up.
 bool HasRentARoomRelief(const Row& row);
+/// The tick that claims the relief, which the window has up to 2003.
+bool ElectsForRentARoom(const Row& row);
 /// Entered for its allowances: nobody pays rent for it.
 bool IsOwnerOccupied(const Row& row);
 /// What the returns count as let.
@@ -20,6 +22,8 @@ bool IsExemptFarmLease(const Row& row);
 bool IsJointFarmLease(const Row& row);
 
 // The row of C5CAPALL, the year's summary of all properties.
+/// No more than this of restricted allowances goes against other income in a year: section 409A TCA 1997.
+inline constexpr double kRestrictedAllowancesLimit = 31750;
 /// Allowances or losses, of either spouse. Tables of older releases have the claims in the properties' rows instead.
 bool HasRentalClaims(const Row& summary);
 /// What counts of the loss that "SELF" or "SPOUSE" claims: it goes only against the rents that the allowances leave.

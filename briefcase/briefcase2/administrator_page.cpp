@@ -1,6 +1,7 @@
 #include "briefcase/briefcase2/administrator_page.h"
 
 #include "briefcase/exchange/old_years.h"
+#include "common/tax_years.h"
 #include "platform/forms/form.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/sql.h"
@@ -103,7 +104,8 @@ void AdministratorPage::TellWhoWasLeftOut(const QString& heading) {
 
 void YearChecklist::Fill(Database& database, Qt::CheckState state) {
   clear();
-  for (const QString& year : YearsOfPractice(database)) (new QListWidgetItem(year, this))->setCheckState(state);
+  for (const QString& year : ListTaxYears(database.Folder()))
+    (new QListWidgetItem(year.trimmed(), this))->setCheckState(state);
 }
 
 QStringList YearChecklist::Ticked() const {

@@ -30,8 +30,6 @@ QString ReadXmlFile(const QString& path) {
   return decode.hasError() ? FromWindows1252(bytes) : text;
 }
 
-constexpr QFile::Permissions kWriting = QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther;
-
 bool MayReplace(const Briefcase& briefcase, const QString& path) {
   if (!(QFile::permissions(path) & QFile::WriteOwner)) return false;
   try {
@@ -106,7 +104,7 @@ QString SaveBriefcaseIn(const QString& folder, const Briefcase& briefcase) {
 }
 
 void ProtectBriefcase(const QString& path) {
-  if (!QFile::setPermissions(path, QFile::permissions(path) & ~kWriting)) Fail(path + " can't be write-protected.");
+  if (!SetReadOnly(path)) Fail(path + " can't be write-protected.");
 }
 
 QStringList BriefcaseFilesIn(const QString& folder) {

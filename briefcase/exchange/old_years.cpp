@@ -2,19 +2,13 @@
 
 #include "briefcase/exchange/briefcase_file.h"
 #include "common/periods_abroad.h"
+#include "common/tax_years.h"
 #include "platform/fail.h"
 #include "platform/tables/sql.h"
 
-QStringList YearsOfPractice(Database& database) {
-  QStringList years;
-  for (const auto rows = Select(database, "SELECT YEAR FROM NEW_DIRS"); !rows->Eof(); rows->Next()) {
-    years << rows->Text("YEAR").trimmed();
-  }
-  return years;
-}
-
 std::vector<std::pair<QString, int>> CountYears(Database& database) {
-  const QStringList years = YearsOfPractice(database);
+  QStringList years = ListTaxYears(database.Folder());
+  for (QString& year : years) year = year.trimmed();
   std::vector<std::pair<QString, int>> counts;
   for (const QString& label : years + QStringList("Other")) counts.emplace_back(label, 0);
   for (const QString& table : BriefcaseTablesWithYears(database)) {

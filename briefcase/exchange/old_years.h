@@ -4,10 +4,7 @@
 
 // What an administrator does with whole tax years.
 
-/// The years that the practice has set up, in their order.
-QStringList YearsOfPractice(Database& database);
-
-/// How many rows all clients have in each of those years, and in "Other" ones.
+/// How many rows all clients have in each of the practice's years, and in "Other" ones.
 std::vector<std::pair<QString, int>> CountYears(Database& database);
 
 /// Deletes these years of everybody, whole or not at all. No years: nothing.

@@ -1,5 +1,6 @@
 #include "entry/abroad/other_country.h"
 
+#include "common/exchange_rates.h"
 #include "common/session.h"
 #include "common/sums.h"
 #include "platform/forms/messages.h"

@@ -2,6 +2,7 @@
 
 #include "common/employment.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "windows/notes.h"
 
 using namespace fields;
@@ -38,7 +39,8 @@ FieldList VehicleAmounts() {
 }
 
 static bool IsShortYear() { return session.CurrentYR1 == 2001; }
-static int DaysOfYear() { return IsShortYear() ? 270 : 365; }
+static int DaysOfYear() { return IsShortYear() ? kShortYearDays : 365; }
+static int MilesOfYear() { return IsShortYear() ? kShortYearMiles : 5000; }
 static bool IsVan(const Row& row) { return row.Text("CAR_TYPE") == "Oth"; }
 
 void SetVehicleDefaults(Row& row) {
@@ -46,7 +48,7 @@ void SetVehicleDefaults(Row& row) {
   row.Set("CAR_TYPE", "Car");
   row.Set("AWAY", "N");
   row.Set("N_MNTHS", DaysOfYear());
-  row.Set("A_M_PRIVAT", IsShortYear() ? 3700 : 5000);
+  row.Set("A_M_PRIVAT", MilesOfYear());
 }
 
 void ShowVehicle(FieldSet& fields, const Row& row) {
@@ -78,7 +80,7 @@ static double BenefitOfCar(const Row& row, double shareOfYear) {
   const double businessMiles = MaxFloat(row.Number("A_M_TOTAL") - row.Number("A_M_PRIVAT"), 0);
   const double byMileage = full * CarBenefitPercent(int(businessMiles), session.CurrentTaxYear, session.DBConnectStr);
   const double least = full * session.CurrentLiaPara.MIN_CHG;
-  const bool isMostlyAway = row.Text("AWAY") == "Y" && businessMiles > (IsShortYear() ? 3700 : 5000);
+  const bool isMostlyAway = row.Text("AWAY") == "Y" && businessMiles > MilesOfYear();
   if (!isMostlyAway) return MaxFloat(byMileage, least);
   const double reduced = 0.8 * full;
   return least > MaxFloat(reduced, byMileage) ? least : MinFloat(reduced, byMileage);
@@ -103,7 +105,7 @@ double CarBenefit(const Row& row) {
   const double shareOfYear = days / DaysOfYear(), annualMiles = AnnualMiles(row);
   double benefit = IsVan(row) ? BenefitOfVan(row, shareOfYear, annualMiles) : BenefitOfCar(row, shareOfYear);
   if (IsVan(row) ? annualMiles > 0 : daysAbroad >= 0) benefit *= (days - daysAbroad) / days;
-  if (IsShortYear()) benefit *= 0.74;
+  if (IsShortYear()) benefit *= kShortYearShare;
   return MaxFloat(benefit - row.Number("REIM"), 0);
 }
 

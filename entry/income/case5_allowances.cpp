@@ -1,5 +1,6 @@
 #include "common/session.h"
 #include "entry/income/rental_summary.h"
+#include "facts/property.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry_single.h"
@@ -96,8 +97,8 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
     if (column != "EXOTHR" && column != "EXOTHSPR") return;
     const QString total = QString(column).chopped(1);
     const QString restricted = "Amount Used Against Other Income: Restricted: ";
-    if (tbl1.Number(column) > 31750)
-      ShowError(restricted + "is limited to 31750");
+    if (tbl1.Number(column) > kRestrictedAllowancesLimit)
+      ShowError(restricted + "is limited to " + NumberToText(kRestrictedAllowancesLimit));
     else if (tbl1.Number(column) > tbl1.Number(total))
       ShowError(restricted + "Cannot exceed the Total");
     else

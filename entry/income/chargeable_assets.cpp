@@ -122,7 +122,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   }
 
   void RowShown(const Row& row) override {
-    Enable({"DAT_DIS", "CONSID", "AMOUNT", "RATE"}, row.Text("TYPE") == "Disposal");
+    Enable({"DAT_DIS", "CONSID", "AMOUNT", "RATE"}, IsDisposal(row));
     Enable({"INDXC"}, !row.Logical("INDX"));
     Enable({"OTHDESC"}, row.Logical("OTHREL"));
     Enable({"Both"}, tbl1.TheState() == View::State::Insert);
@@ -145,7 +145,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   }
 
   std::optional<Fault> Check(const Row& row) override {
-    if (row.Text("TYPE") != "Disposal") return {};
+    if (!IsDisposal(row)) return {};
     if (row.IsEmpty("RATE")) return Fault{"Rate is a Mandatory Field in the case of a Disposal", "RATE"};
     if (row.IsEmpty("DAT_DIS")) return Fault{"Disposal Date is a Mandatory Field in the case of a Disposal", "DAT_DIS"};
     return {};
@@ -183,7 +183,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
 
  private:
   static void Index(Row& row) {
-    if (row.Logical("INDX") && row.Text("TYPE") == "Disposal")
+    if (row.Logical("INDX") && IsDisposal(row))
       row.Set("INDXC", IndexedCost(row, session.CurrentTaxYear, session.DBConnectStr));
   }
 

@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "entry/employments.h"
+#include "facts/employments.h"
 #include "platform/forms/registry.h"
 
 using namespace fields;
@@ -41,7 +42,7 @@ static const EntrySpec kSpec{
     .before = ShowBikNote,
 };
 
-static bool IsHomeLoan(const Row& loan) { return loan.Text("LO_TYPE") != "Term Loan"; }
+static bool IsHomeLoan(const Row& loan) { return !IsTermLoan(loan); }
 
 double SpecifiedRate(const Row& loan, const TBikParaRec& rates) {
   return IsHomeLoan(loan) ? rates.RT_PPR : rates.RT_OTH;

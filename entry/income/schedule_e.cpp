@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "common/sums.h"
+#include "common/tax_years.h"
 #include "entry/mar_stat.h"
 #include "entry/year_figures.h"
 #include "facts/employments.h"
@@ -9,14 +10,8 @@
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
 
+using namespace categories;
 using namespace fields;
-
-static const QString kSocialWelfare = "Social Welfare Pension", kOtherPension = "Other Pension (Subject to PAYE Tax)",
-                     kFarmPension = "Early Farm Retirement Pension",
-                     kAnnuity = "Annuity Pension payable under RAC \\ PRSA",
-                     kNonPaye = "Employment/Pension (Non - PAYE)", kNonPayeEmployment = "Employment (Non - PAYE)",
-                     kNonPayePension = "Pension (Non - PAYE)", kPublicSector = "Public Sector Employment",
-                     kForeign = "Foreign Employment - Subject to PAYE tax";
 
 static const EntrySpec kSpec{
     .caption = "Schedule E Income",
@@ -107,7 +102,7 @@ class TfrmScheduleE : public TfrmDataEntry {
     row.Set("PENSION", "Y");
     for (const char* tick : {"P60", "DIRECTOR", "OTH_PAY", "REL_FLAG", "REL_VAL", "RJA"}) row.Set(tick, "N");
     for (const char* amount : {"TAX", "REC_AMT", "PAY_AMOUNT", "GROSS", "RJA_YEAR"}) row.Set(amount, 0);
-    row.Set("NWEEKS", session.CurrentTaxYear == "2001" ? 39 : 52);
+    row.Set("NWEEKS", session.CurrentTaxYear == "2001" ? kShortYearWeeks : 52);
     row.Set("SHARE", "0");
   }
 
@@ -193,15 +188,15 @@ void TfrmScheduleE::RowShown(const Row& row) {
 }
 
 Items CategoriesOfYear(int yr1, bool hasSuperannuation) {
-  const QString paye = yr1 < 2006 ? "Employment - Subject to PAYE tax" : "Irish Employment - Subject to PAYE tax";
+  const QString paye = yr1 < 2006 ? kPaye : kIrishPaye;
   if (hasSuperannuation) {
     if (yr1 < 2004) return {paye, kNonPaye, kFarmPension};
-    return {paye, kNonPayeEmployment, kNonPayePension, kPublicSector, kForeign};
+    return {paye, kNonPayeEmployment, kNonPayePension, kPublicSector, kForeignPaye};
   }
   if (yr1 < 2004) return {paye, kSocialWelfare, kOtherPension, kNonPaye, kFarmPension};
   Items items = {paye, kSocialWelfare, kOtherPension};
   if (yr1 >= 2006) items.push_back(kAnnuity);
-  items.insert(items.end(), {kNonPayeEmployment, kNonPayePension, kFarmPension, kPublicSector, kForeign});
+  items.insert(items.end(), {kNonPayeEmployment, kNonPayePension, kFarmPension, kPublicSector, kForeignPaye});
   return items;
 }
 

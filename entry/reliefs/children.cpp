@@ -4,6 +4,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "entry/mar_stat.h"
+#include "facts/children.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
@@ -67,7 +68,7 @@ class TfrmCHILDREN : public TfrmDataEntry {
   }
 
   void RowShown(const Row& row) override {
-    const bool isIncapacitated = row.Text("INCKID") == "Y";
+    const bool isIncapacitated = IsIncapacitatedChild(row);
     Show({"INFIRMITY", "DAT_INF", "RESIDE", "SOURCE", "MAINT_COST", "ALLOWANCE"}, isIncapacitated);
     Show({"KID_AD1", "KID_AD2", "KID_AD3"}, isIncapacitated && row.Text("RESIDE") == "Y");
     Fields().SkipByTab({"KID_AD1", "KID_AD2", "KID_AD3"}, hasAddress_);
@@ -103,7 +104,7 @@ static const FormClass<TfrmCHILDREN> kClass("TfrmCHILDREN");
 int ChildAge(int yr1, QDate born) { return std::max(yr1 - born.year() - (born.dayOfYear() == 1 ? 0 : 1), 0); }
 
 double CalcIncapacitatedChildAllowance(const Row& child, const TAllSchedRec& limits) {
-  if (child.Text("INCKID") != "Y") return 0;
+  if (!IsIncapacitatedChild(child)) return 0;
   double allowance = limits.INC_ALL + limits.INC_CREDIT;
   if (child.Integer("KID_AGE") >= limits.INC_AGE_L) allowance = MinFloat(allowance, child.Number("MAINT_COST"));
   return MaxFloat(allowance - MaxFloat(child.Number("KID_INC") - limits.INC_CEIL, 0), 0);

@@ -3,6 +3,7 @@
 #include "common/employment.h"
 #include "common/numbers.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
 #include "windows/data_entry.h"
@@ -131,10 +132,11 @@ class TfrmForEarningDeductions : public TfrmDataEntry {
 };
 static const FormClass<TfrmForEarningDeductions> kClass("TfrmForEarningDeductions");
 
+// Section 823 TCA 1997.
 ForeignEarningsRules ForeignEarningsRulesOf(int yr1) {
   if (yr1 <= 1999) return {.minimumPeriod = 15, .ceiling = 25000};
   if (yr1 == 2000) return {.ceiling = 25000};
-  if (yr1 == 2001) return {.minimumDays = 67, .daysOfYear = 270, .ceiling = ConvertPuntLimit(yr1, 25000)};
+  if (yr1 == 2001) return {.minimumDays = 67, .daysOfYear = kShortYearDays, .ceiling = ConvertPuntLimit(yr1, 25000)};
   return {};
 }
 

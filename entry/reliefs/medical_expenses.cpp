@@ -2,6 +2,7 @@
 
 #include "common/numbers.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "entry/mar_stat.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
@@ -66,8 +67,8 @@ class TfrmUnReimbursedMed : public TFrmDataEntrySingle {
 static const FormClass<TfrmUnReimbursedMed> kUnreimbursedClass("TfrmUnReimbursedMed");
 
 MedicalClaim CalcMedicalClaim(int yr1, const Row& expenses) {
-  // The tax year 2001 was a short one.
-  const double excess = yr1 < 2001 ? 100 : yr1 == 2001 ? 127 * 0.74 : 127;
+  // Section 469 TCA 1997.
+  const double excess = yr1 < 2001 ? 100 : yr1 == 2001 ? 127 * kShortYearShare : 127;
   MedicalClaim claim{0, -2 * excess};
   for (int member = 1; member <= 6; ++member) {
     const QString n = QString::number(member);

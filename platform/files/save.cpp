@@ -19,3 +19,8 @@ QByteArray BytesOfFile(const QString& path) {
   if (file.error()) Fail(QDir::toNativeSeparators(path) + " can't be read: " + file.errorString() + '.');
   return bytes;
 }
+
+bool SetReadOnly(const QString& path) {
+  constexpr auto kWriting = QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther;
+  return QFile::setPermissions(path, QFile::permissions(path) & ~kWriting);
+}

@@ -7,3 +7,5 @@
 void SaveFile(const QString& path, const QByteArray& bytes);
 /// The whole file. An error names one that can't be read, and why.
 QByteArray BytesOfFile(const QString& path);
+/// Protects the file at a real path from changes. False when that fails.
+bool SetReadOnly(const QString& path);

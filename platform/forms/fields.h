@@ -8,6 +8,7 @@
 ///   Received")}
 /// A column of another table is written with it: "ACCINFO.SALES".
 struct Field {
+  /// The order matters: the layout and the names of controls go by what stands before Grid and before Note.
   enum class Kind { Edit, Memo, Tick, Choice, List, Pick, Grid, Note, Button, Line, Lines, Box, Table, Pages };
 
   Kind kind = Kind::Edit;

@@ -30,12 +30,6 @@ QString CleanMergeValue(const QString& value) {
   return first == last ? QString(" ") : QString(first, last - first).replace('"', '-');
 }
 
-bool SetReadOnly(const QString& name) {
-  QFile file(Paths::Resolve(name));
-  return file.setPermissions(file.permissions() &
-                             ~(QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther));
-}
-
 void TMailMergeArray::SetFieldNames(const QStringList& names) { rows_ = {names}; }
 
 void TMailMergeArray::AddRow() { rows_ << QStringList(ColumnCount(), ""); }
@@ -69,7 +63,7 @@ QString TMailMergeArray::WriteDataFile(const QString& name) const {
 
 WordDocument TMailMergeArray::Merged() const {
   const QString path = TemplateFolder + '\\' + TemplateName;
-  SetReadOnly(path);
+  SetReadOnly(Paths::Resolve(path));
   const WordDocument form = WordDocument::Open(path);
   if (RowCount() < 2) Fail("There is no record to write \"" + TemplateName + "\" for.");
   std::vector<WordDocument> letters;

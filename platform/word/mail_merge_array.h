@@ -42,5 +42,3 @@ class TMailMergeArray {
 
 /// Without blanks and control characters around it; " " when nothing is left; "-" for every double quote.
 QString CleanMergeValue(const QString& value);
-/// Protects a file from changes. False when that fails.
-bool SetReadOnly(const QString& name);

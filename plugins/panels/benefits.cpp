@@ -1,4 +1,5 @@
 #include "common/numbers.h"
+#include "facts/employments.h"
 #include "plugins/panels/panels.h"
 
 namespace scanned {
@@ -70,8 +71,7 @@ void FillPreferentialLoans(PageRun& run) {
   const Rows loans = run.RowsOf("P_PRE_LO");
   run.ListForEach({OfEach("P420TOL%1 P420AOL%1 P420ROI%1 P420IP%1"), kSchedule, Schedule::BIK}, loans,
                   [](const Row& loan) {
-                    const QString type = loan.Text("LO_TYPE");
-                    return Values{type == "Principal" ? "Principal Pr. Residence" : type,
+                    return Values{IsPrincipalResidenceLoan(loan) ? "Principal Pr. Residence" : loan.Text("LO_TYPE"),
                                   NoneIfZero(loan.Number("VALUE")), loan.Number("RATES_INT"), loan.Number("INT_PAID")};
                   });
   for (const Person& who : {kClient, kSpouse})

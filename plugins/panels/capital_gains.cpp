@@ -1,3 +1,4 @@
+#include "common/cgt_functions.h"
 #include "plugins/panels/panels.h"
 
 namespace scanned {
@@ -7,7 +8,7 @@ constexpr char kSchedule[] = "See Attached Schedule 11.22";
 constexpr double kAnnualExemption = 1000;
 
 bool IsDisposalOfYear(const PageRun& run, const Row& asset) {
-  return asset.Text("TYPE") == "Disposal" && run.TaxYear().Holds(asset.Date("DAT_DIS"));
+  return IsDisposal(asset) && run.TaxYear().Holds(asset.Date("DAT_DIS"));
 }
 
 void FillDisposals(PageRun& run) {

@@ -1,5 +1,6 @@
 #include "common/family.h"
 #include "common/numbers.h"
+#include "facts/children.h"
 #include "plugins/panels/figures.h"
 #include "plugins/panels/panels.h"
 
@@ -58,8 +59,9 @@ double ParentsAllowance(const PageRun& run, const TLiaParaRec& figures, bool isW
 void FillChildren(PageRun& run) {
   const TLiaParaRec figures = run.Figures();
   const Rows children = run.RowsOf("P_CHILDR");
-  const auto isIncapacitated = [](const Row& child) { return child.Text("INCKID") == "Y"; };
-  const auto hasAllowance = [&](const Row& child) { return isIncapacitated(child) && child.Number("ALLOWANCE") > 0; };
+  const auto hasAllowance = [](const Row& child) {
+    return IsIncapacitatedChild(child) && child.Number("ALLOWANCE") > 0;
+  };
   const QString status = GetMaritalStatus(run.status);
   const bool isWidowed = status == "Widowed";
   const bool isAlone =
@@ -74,7 +76,7 @@ void FillChildren(PageRun& run) {
   run.Mark("QRImageIncapacitatedChildAllowance", incapacitated);
   run.Mark("QRImageIncreased_DependentChildren", exemption);
   run.Refer("P735NAME", "See attached Schedule 11.13", Schedule::ChildAllowances,
-            incapacitated || exemption || (oneParent && !std::ranges::all_of(children, isIncapacitated)));
+            incapacitated || exemption || (oneParent && !std::ranges::all_of(children, IsIncapacitatedChild)));
 }
 
 /// Each is claimed in the column of the incapacitated person; for a relative, in the client's.

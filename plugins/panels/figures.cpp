@@ -1,5 +1,6 @@
 #include "plugins/panels/figures.h"
 
+#include "common/exchange_rates.h"
 #include "facts/maintenance.h"
 
 namespace scanned {
@@ -16,6 +17,8 @@ Couple MaintenanceReceived(const TMarStatRec& status, double standardRate) {
           MaintenanceReceivedBy("SPOUSE", status).Gross(standardRate)};
 }
 
+// Section 664 TCA 1997, in pounds. Alike but not the same: kLeaseLimits in computation/rents.cpp, and
+// FarmLeaseExemption in returnforms/core/rental_boxes.cpp.
 double LeaseLimit(const Row& property) {
   const QDate lease = property.Date("FL_LEASE");
   const QString term = property.Text("FL_LDESC");
@@ -27,8 +30,7 @@ double LeaseLimit(const Row& property) {
 
 ::Amount AtCountryRate(const PageRun& run, const ::Amount& amount) {
   return [amount, rates = std::shared_ptr(run.client.Open("P_REST"))](const Row& row) {
-    const double rate = DataSetExchangeRate(row.Text("COUNTRY"), *rates);
-    return amount(row) / (rate > 0 ? rate : 1);
+    return InYearsCurrency(amount(row), row, *rates);
   };
 }
 

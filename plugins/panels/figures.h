@@ -15,10 +15,6 @@ Couple MaintenanceReceived(const TMarStatRec& status, double standardRate);
 /// How much of a year's rent from a long lease of farm land is exempt.
 double LeaseLimit(const Row& property);
 
-/// The six kinds of income from other countries: the table, and its column with the amount before tax.
-inline constexpr std::pair<const char*, const char*> kForeignIncome[] = {
-    {"P_OC_IN", "STERLING"},   {"P_OC_TRA", "TAXABLE"},   {"P_OC_RI", "TAXABLE"},
-    {"P_OC_EMP", "GROSS_INC"}, {"P_OC_OTH", "GROSS_INC"}, {"P_OC_DIS", "GROSS"}};
 /// An amount of foreign income at the client's rate for the row's country; without a rate, as it is.
 ::Amount AtCountryRate(const PageRun& run, const ::Amount& amount);
 

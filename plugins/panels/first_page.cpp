@@ -1,3 +1,4 @@
+#include "common/cgt_functions.h"
 #include "plugins/panels/panels.h"
 
 namespace scanned {
@@ -24,9 +25,7 @@ void FillTaxpayer(PageRun& run) {
   run.MarkEach(officeAddress, ValuesOf(office, officeAddress));
 }
 
-void FillDeclaration(PageRun& run) {
-  run.Set("DISPOSAL", !run.RowsOf("DISPOSAL", [](const Row& row) { return row.Text("TYPE") == "Disposal"; }).empty());
-}
+void FillDeclaration(PageRun& run) { run.Set("DISPOSAL", !run.RowsOf("DISPOSAL", IsDisposal).empty()); }
 
 void FillAgent(PageRun& run) {
   const char* const agent = "PRACTICE PRACTPHONE TAIN";

@@ -1,3 +1,4 @@
+#include "common/exchange_rates.h"
 #include "facts/abroad.h"
 #include "plugins/panels/figures.h"
 #include "plugins/panels/panels.h"
@@ -59,10 +60,10 @@ void FillOtherUkIncome(PageRun& run) {
 
 Taxed FromOtherCountries(const PageRun& run, bool withIrishTax) {
   Taxed income;
-  for (const auto& [table, column] : kForeignIncome) {
-    const Rows rows = run.RowsOf(table, [&](const Row& row) { return (IrishTaxOf(row) != 0) == withIrishTax; });
-    income = income +
-             Taxed{SumByPerson(rows, AtCountryRate(run, column)), SumByPerson(rows, AtCountryRate(run, ForeignTaxOf))};
+  for (const foreign_income::Kind& kind : foreign_income::kAll) {
+    const Rows rows = run.RowsOf(kind.table, [&](const Row& row) { return (IrishTaxOf(row) != 0) == withIrishTax; });
+    income = income + Taxed{SumByPerson(rows, AtCountryRate(run, kind.gross)),
+                            SumByPerson(rows, AtCountryRate(run, ForeignTaxOf))};
   }
   return income;
 }
@@ -70,7 +71,7 @@ Taxed FromOtherCountries(const PageRun& run, bool withIrishTax) {
 void FillForeignIncomeWithIrishTax(PageRun& run) {
   const Taxed income = FromOtherCountries(run, true);
   Couple irishTax;
-  for (const auto& source : kForeignIncome) irishTax = irishTax + run.Sum(source.first, IrishTaxOf);
+  for (const foreign_income::Kind& kind : foreign_income::kAll) irishTax = irishTax + run.Sum(kind.table, IrishTaxOf);
   run.Set("P524AMT_S P524AMT_SP", income.Net());
   run.Set("P524FTAX_S P524FTAXSP", income.tax);
   run.Set("P524ITAX_S P524ITAXSP", irishTax);

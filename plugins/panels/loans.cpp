@@ -1,3 +1,4 @@
+#include "facts/employments.h"
 #include "facts/reliefs.h"
 #include "plugins/panels/panels.h"
 
@@ -10,7 +11,7 @@ constexpr char kSchedule[] = "See attached Schedule 11.18";
 
 void FillHomeLoans(PageRun& run) {
   const Rows loans = run.RowsOf("P_BRIDGE", IsHomeLoan);
-  const Rows fromEmployer = run.RowsOf("P_PRE_LO", [](const Row& row) { return row.Text("LO_TYPE") == "Principal"; });
+  const Rows fromEmployer = run.RowsOf("P_PRE_LO", IsPrincipalResidenceLoan);
   run.Set("P632INTP_S P632INTPSP", SumByPerson(loans, "INT_PAID") + SumByPerson(fromEmployer, "INT_PAID") +
                                        SumByPerson(fromEmployer, "BIK_AMT"));
   if (!fromEmployer.empty()) {

@@ -1,5 +1,7 @@
+#include "common/exchange_rates.h"
 #include "common/numbers.h"
 #include "common/schema.h"
+#include "facts/abroad.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/property.h"
@@ -54,13 +56,7 @@ const Source kSources[] = {
 /// A client with UK income has a rate on file afterwards, where the table lets itself be changed.
 void RepairSterlingRate(const ClientYear& client) {
   try {
-    const OrvoQueryPtr sterling = client.OpenLive("STERLING");
-    if (sterling->FieldByName("EXCHANGE").Number() > 0) return;
-    const bool isNew = sterling->Eof();
-    sterling->Edit();
-    sterling->Set("EXCHANGE", 1);
-    if (isNew) sterling->Set("EFF_RATE", 0.15);
-    sterling->Post();
+    EnsureSterlingRow(client);
   } catch (const std::runtime_error&) {
     // The page counts at 1 all the same.
   }
@@ -100,8 +96,8 @@ Couple TotalIncome(const PageRun& run) {
         SumByPerson(rowsOf(source.table), source.amount) / (source.kind == Source::Sterling ? sterling : 1);
     total = total + (source.kind == Source::AlwaysClients ? Couple{sum.Both(), 0} : sum);
   }
-  for (const auto& [table, column] : kForeignIncome)
-    total = total + SumByPerson(rowsOf(table), AtCountryRate(run, column));
+  for (const foreign_income::Kind& kind : foreign_income::kAll)
+    total = total + SumByPerson(rowsOf(kind.table), AtCountryRate(run, kind.gross));
 
   const TLiaParaRec figures = run.Figures();
   total = total + TaxableLeases(rowsOf("PROPERTY")) +

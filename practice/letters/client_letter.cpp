@@ -45,6 +45,8 @@ QString FilingDeadline(int year) {
   return (year < 2001 ? "1st November " : "31st October ") + QString::number(year + 1);
 }
 
+/// Section 490 TCA 1997. Alike but not the same: BES_MAX of the computation, kBesLimit in
+/// returnforms/core/allowance_boxes.cpp, and the limits of practice/reports/bes_and_film_planning.cpp.
 QString BesLimit(int year) { return year < 2001 ? "£25,000" : year < 2002 ? "€23,490" : "€31,750"; }
 
 QString PrelimTaxDue(const Row& tax) {

@@ -48,6 +48,8 @@ std::vector<ClientsRow> ClientsWithTaxableIncome(const QString& taxYear) {
   return PracticeRows("COMP_PAR", taxYear, "TAXINC > 0").All();
 }
 
+// The limit of section 490 TCA 1997: this report converts the pounds, the next has the round sum in euro. Alike again:
+// BES_MAX of the computation, kBesLimit in returnforms/core/allowance_boxes.cpp, practice/letters/client_letter.cpp.
 void PrintPotentialInvestors(const QString& taxYear) {
   const double limit = ConvertPuntLimit(session.CurrentYR1, 25000);
   const auto room = [&](const Investor& person) {

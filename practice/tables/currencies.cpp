@@ -1,5 +1,6 @@
 #include "common/session.h"
 #include "common/tax_years.h"
+#include "facts/abroad.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
@@ -39,8 +40,6 @@ const SearchSpec kSearch{.orders = {
                              {"&Year", "YEARCOUNTR", "YEAR", "cboxSearchYear", TaxYears},
                              {"C&ountry", "COUNTYEAR", "COUNTRY", "editSearchCountry"},
                          }};
-
-const QStringList kForeignIncome{"P_OC_RI", "P_OC_DIS", "P_OC_EMP", "P_OC_OTH", "P_OC_IN", "P_OC_TRA", "FOREXEMT"};
 
 class TfrmCurrencyTable : public TfrmMaintenance {
  public:
@@ -89,7 +88,9 @@ class TfrmCurrencyTable : public TfrmMaintenance {
 
   bool CanDelete() override {
     if (!TfrmMaintenance::CanDelete()) return false;
-    const bool isUsed = std::ranges::any_of(kForeignIncome, [this](const QString& one) { return HasRowOfRate(one); });
+    const bool isUsed =
+        std::ranges::any_of(foreign_income::kAll, [this](const auto& kind) { return HasRowOfRate(kind.table); }) ||
+        HasRowOfRate("FOREXEMT");
     if (isUsed) ShowMessage("This record is referred too elsewhere");
     return !isUsed;
   }

@@ -4,21 +4,19 @@
 #include "reports/frame/foreign_rates.h"
 
 namespace {
-struct Kind {
-  const char *name, *table, *gross;
-};
-constexpr Kind kKinds[] = {{"Interest", "P_OC_IN", "STERLING"}, {"Distribution", "P_OC_DIS", "GROSS"},
-                           {"Trade", "P_OC_TRA", "TAXABLE"},    {"Employment", "P_OC_EMP", "GROSS_INC"},
-                           {"Rental", "P_OC_RI", "TAXABLE"},    {"Other", "P_OC_OTH", "GROSS_INC"}};
+constexpr std::pair<const char*, foreign_income::Kind> kKinds[] = {
+    {"Interest", foreign_income::kInterest}, {"Distribution", foreign_income::kDistributions},
+    {"Trade", foreign_income::kTrades},      {"Employment", foreign_income::kEmployments},
+    {"Rental", foreign_income::kRents},      {"Other", foreign_income::kOther}};
 
 /// The rows of all kinds in the same columns. Those of a country without a rate stay in its currency, with a message.
 std::vector<Row> ConvertedItems() {
   std::vector<Row> items;
-  for (const Kind& kind : kKinds) {
+  for (const auto& [name, kind] : kKinds) {
     for (const Row& row : ReportRows(kind.table)) {
       const std::optional<double> rate = FindCountryRate(row.Text("COUNTRY"));
       if (!rate) ShowInformation("ERROR : Cannot find Country in Exchange rate table :" + row.Text("COUNTRY"));
-      items.push_back({{"TYPE", kind.name},
+      items.push_back({{"TYPE", name},
                        {"COUNTRY", row.Get("COUNTRY")},
                        {"SELF", row.Get("SELF")},
                        {"GROSS", row.Number(kind.gross) / rate.value_or(1)},

@@ -1,9 +1,10 @@
 // Loans from an employer at a preferential rate.
+#include "facts/employments.h"
 #include "reports/frame/schedule_report.h"
 
 namespace {
 QString KindOfLoan(const Row& loan) {
-  return loan.Text("LO_TYPE") == "Principal" ? "Principal Private Residence" : "Term Loan";
+  return IsPrincipalResidenceLoan(loan) ? "Principal Private Residence" : "Term Loan";
 }
 
 const ScheduleReports kReports({

@@ -1,4 +1,5 @@
 // Gifts to designated schools, and the qualifying children.
+#include "facts/children.h"
 #include "reports/frame/schedule_report.h"
 
 namespace {
@@ -6,7 +7,7 @@ QString ChildsName(const Row& row) {
   return row.Text("NAME").trimmed().toUpper() + " " + row.Text("SURNAME").trimmed().toUpper();
 }
 
-QString Incapacity(const Row& row) { return row.Text("INCKID") == "Y" ? row.Text("INFIRMITY") : "N/A"; }
+QString Incapacity(const Row& row) { return IsIncapacitatedChild(row) ? row.Text("INFIRMITY") : "N/A"; }
 
 void PrintChild(ScheduleSheet& sheet, PrintFlow& report, const Row& row) {
   sheet.Add(row);

@@ -1,4 +1,5 @@
 // Income from Great Britain and Northern Ireland by kind, in the year's currency. Its totals are kept in ABR_TOT.
+#include "common/exchange_rates.h"
 #include "computation/uk_totals.h"
 #include "reports/frame/foreign_rates.h"
 

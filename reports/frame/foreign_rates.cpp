@@ -1,12 +1,12 @@
 #include "reports/frame/foreign_rates.h"
 
-static double Usable(double rate) { return rate > 0 ? rate : 1; }
+#include "common/exchange_rates.h"
 
 double SterlingRateOfReport() { return GetSterlingExchangeRate(ReportClient()); }
 
 std::optional<double> FindCountryRate(const QString& country) {
   for (const Row& rate : ReportRows("P_REST"))
-    if (rate.Text("COUNTRY") == country) return Usable(rate.Number("EXCHANGE"));
+    if (rate.Text("COUNTRY") == country) return RateOrOne(rate.Number("EXCHANGE"));
   return {};
 }
 

@@ -5,13 +5,16 @@
 #include "common/numbers.h"
 #include "computation/allowances.h"
 #include "computation/income_totals.h"
+#include "facts/children.h"
 #include "facts/reliefs.h"
 #include "returnforms/core/employment_boxes.h"
 
 namespace {
 
+// Section 490 TCA 1997, the same in every year. BES_MAX of the computation, practice/letters/client_letter.cpp and
+// practice/reports/bes_and_film_planning.cpp go by the year.
 constexpr double kBesLimit = 31750;
-constexpr double kFilmLimit = 25400;
+constexpr double kFilmLimit = 25400;  // section 481 TCA 1997
 
 constexpr char kClaimed[] = "CLAIM = TRUE";
 constexpr char kCeased[] = "PERMAN = TRUE";

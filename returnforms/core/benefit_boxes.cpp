@@ -2,11 +2,11 @@
 
 #include "common/dates.h"
 #include "common/formats.h"
+#include "facts/employments.h"
 
 namespace {
 
 constexpr char kElected[] = "S128A = TRUE";
-constexpr char kPrincipalLoan[] = "LO_TYPE = 'Principal'";
 
 /// Shares issued from one day of the tax year to another, given as DD/MM.
 QString Issued(const char* from, const char* to) {
@@ -86,12 +86,12 @@ double SumPreferentialLoanInterestRate(Who who) {
 QString GetPreferentialLoanType(Who who) { return LookupFieldByOwner(who, P_PRE_LOQuery, "LO_TYPE"); }
 
 void FillPrincipalResidencePreferentialLoan(PageRun& run) {
-  if (!CountFiltered(kPrincipalLoan, P_PRE_LOQuery)) {
+  if (!CountFiltered(IsPrincipalResidenceLoan, P_PRE_LOQuery)) {
     run.Set("S42", "X");
     return;
   }
   const auto text = [](const char* column, Who who = "BOTH") {
-    return LookupFieldByFilterAndOwner(P_PRE_LOQuery, column, kPrincipalLoan, who);
+    return LookupFieldByFilterAndOwner(P_PRE_LOQuery, column, IsPrincipalResidenceLoan, who);
   };
   run.Set("S19", text("LEND_NAM"));
   run.Set("S20", text("L_AC_NO"));

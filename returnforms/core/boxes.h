@@ -14,7 +14,7 @@ struct PageRun {
 
 /// How a number, or a yes or no, is written into its box. "If" leaves the field unset where the other writes a blank.
 enum class Fmt {
-  // Amounts
+  // Amounts, which must come first. The digit of a Blank is its way of rounding, not a number of decimals.
   None2,   // two decimals, "None" for nothing
   Blank0,  // blank for nothing, else two decimals
   Blank1,  // the same, cut to whole euro

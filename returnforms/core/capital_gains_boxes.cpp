@@ -14,12 +14,12 @@ double FinalTax() { return SumClientYear(ReturnParam.TheClientYear(), "TAX1", "F
 }  // namespace
 
 double SumForeignLifePolicyGains(Who who) {
-  return SumByOwnerFiltered("AMOUNT", DISPOSALQuery, "ACLASS = 9 and TYPE = 'Disposal'", who);
+  return SumByOwnerFiltered("AMOUNT", DISPOSALQuery, IsDisposalOfForeignLifePolicy, who);
 }
 
 double SumNetGainsAtRate(Who who, int rate) {
   const auto net = [](const Row& row) { return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM"); };
-  const QString filter = QString("RATE = %1 and ACLASS <> 9 and TYPE = 'Disposal'").arg(rate);
+  const Condition filter = AllOf(IsDisposalOfOtherClass, QString("RATE = %1").arg(rate));
   return SumByOwnerFiltered(net, DISPOSALQuery, filter, who);
 }
 

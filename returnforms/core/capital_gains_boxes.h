@@ -4,9 +4,6 @@
 
 // Boxes for capital gains, beside the figures of common/cgt_functions.h, and for the final tax.
 
-/// The annual exemption of the short year.
-inline constexpr double kCgtExemptionOf2001 = 939.61;
-
 double SumForeignLifePolicyGains(Who who);
 /// Gains taxed at this per cent, less the losses used; without foreign life policies.
 double SumNetGainsAtRate(Who who, int rate);

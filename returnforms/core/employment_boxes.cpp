@@ -1,7 +1,7 @@
 #include "returnforms/core/employment_boxes.h"
 
-#include "common/family.h"
 #include "computation/allowances.h"
+#include "facts/children.h"
 #include "facts/employments.h"
 
 namespace {

@@ -1,5 +1,7 @@
 #include "returnforms/core/f11_calc.h"
 
+#include "common/exchange_rates.h"
+
 QString JoinLines(QStringList lines) {
   lines.removeAll("");
   return lines.join(' ');

@@ -3,8 +3,8 @@
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
 #include "returnforms/core/assembly.h"
-#include "returnforms/core/exchange_rates.h"
 #include "returnforms/core/income_left_out.h"
+#include "returnforms/core/missing_rates.h"
 #include "returnforms/core/return_pages.h"
 
 namespace {

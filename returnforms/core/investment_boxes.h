@@ -16,7 +16,7 @@ double SumLoanStockInterestAndAnnuities(Who who);
 double SumAnnuitiesGrossSelf();
 double SumAnnuitiesGrossSpouse();
 double SumAnnuitiesGrossBoth();
-/// Counts the annuities, which share a box with loan stock.
+/// Despite its name it counts the annuities, which share a box with loan stock, and no interest.
 int CountTaxedInterests(Who who);
 QString GetSsiaDateReceived(Who who);
 QString GetSsiaLender(Who who);

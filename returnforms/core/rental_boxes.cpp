@@ -1,5 +1,6 @@
 #include "returnforms/core/rental_boxes.h"
 
+#include "common/tax_years.h"
 #include "facts/property.h"
 
 namespace {
@@ -22,6 +23,7 @@ double Costs(const Row& row) {
 }
 
 /// Each lease bears its limit, by its length and date; together they exempt no more than the income from the land.
+/// Section 664 TCA 1997; kLeaseLimits in computation/rents.cpp and LeaseLimit in plugins/panels/figures.cpp differ.
 double FarmLeaseExemption(const Condition& properties, Who who) {
   const std::pair<const char*, double> limits[] = {{"FL_LDESC = '5 - 7' and FL_LEASE <= '31/12/2003'", 5079},
                                                    {"FL_LDESC <> '5 - 7' and FL_LEASE <= '31/12/2003'", 7618},
@@ -30,7 +32,7 @@ double FarmLeaseExemption(const Condition& properties, Who who) {
   double limit = 0;
   for (const auto& [leases, each] : limits) limit += each * Count(AllOf(IsExemptFarmLease, leases), who);
   const double exempt = std::min(limit, Sum("INCOME", AllOf(IsExemptFarmLease, properties), who));
-  return ReturnParam.TaxYear == "2001" ? exempt * 0.74 : exempt;  // a year of nine months
+  return ReturnParam.TaxYear == "2001" ? exempt * kShortYearShare : exempt;
 }
 
 /// The summary is one row, with columns of their own for the client and the spouse.
@@ -99,6 +101,7 @@ int CountPropertiesOfRentalAccount(Who who) {
   return ReturnYear() < 2004 ? CountRentalProperties(who) : CountRosRentalProperties(who);
 }
 
+bool LetsRoom(Who who) { return Count(ElectsForRentARoom, who) > 0; }
 double SumRentARoomIncome(Who who) { return Sum("INCOME", IsRoomInHome, who); }
 double SumRentARoomIncomeKept(Who who) { return Sum("INCOME", HasRentARoomRelief, who); }
 bool HasRentARoomElectedOut(Who who) { return Count(AllOf(IsRoomInHome, kRosRentals), who) > 0; }

@@ -56,6 +56,7 @@ RentalAccount RentalAccountOf(Who who);
 int CountPropertiesOfRentalAccount(Who who);
 
 // Rooms let in the home; "kept" and "elected out" are said of the relief.
+bool LetsRoom(Who who);
 double SumRentARoomIncome(Who who);
 double SumRentARoomIncomeKept(Who who);
 bool HasRentARoomElectedOut(Who who);

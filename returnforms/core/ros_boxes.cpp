@@ -2,6 +2,7 @@
 
 #include "common/employment.h"
 #include "facts/abroad.h"
+#include "facts/children.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/reliefs.h"
@@ -9,7 +10,6 @@
 namespace {
 
 const Condition kJobAssist = AllOf(IsPayUnderPaye, ClaimsJobAssist);
-constexpr char kIncapacitated[] = "INCKID = 'Y'";
 
 int CodeOf(const QString& text, const std::map<QString, int>& codes) {
   const auto found = codes.find(text);
@@ -67,10 +67,11 @@ int GetRosBikMedicalInsurerCode() {
 double SumRosJobAssistSalary(Who who) { return SumByOwnerFiltered("GROSS", P_SALPENQuery, kJobAssist, who); }
 QString GetRosJobAssistYear(Who who) { return LookupFieldByFilterAndOwner(P_SALPENQuery, "RJA_YEAR", kJobAssist, who); }
 double SumRosQueryAmount(Who who) { return SumByOwner("AMOUNT", HOUSE_KQuery, who); }
-int CountRosIncapacitatedChildren() { return CountFiltered(kIncapacitated, P_CHILDRQuery); }
+int CountRosIncapacitatedChildren() { return CountFiltered(IsIncapacitatedChild, P_CHILDRQuery); }
 double CalcRosIncapacitatedChildAllowance() {
-  return SumByOwnerFiltered("ALLOWANCE", P_CHILDRQuery, kIncapacitated, "BOTH") * ReturnParam.LiaPara.STAND_RATE;
+  return SumByOwnerFiltered("ALLOWANCE", P_CHILDRQuery, IsIncapacitatedChild, "BOTH") * ReturnParam.LiaPara.STAND_RATE;
 }
+// Limits what is invested (section 481 TCA 1997); kFilmLimit in allowance_boxes.cpp is the 80% of it that is relieved.
 double CalcRosFilmRelief(Who who) {
   return std::min(31750.0, SumByOwnerFiltered(InvestedAndUnused, P_EXPANDQuery, IsFilmInvestment, who));
 }

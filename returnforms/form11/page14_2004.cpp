@@ -9,7 +9,7 @@ const BoxPanels kBoxes{
     EuOffshoreFunds(),
     ForeignLifePolicies(),
     NewLifePolicies(),
-    OnlyIn(2005, NewEuOffshoreFunds()),
+    From(2005, NewEuOffshoreFunds()),
 };
 
 constexpr const char* kTitle = "Foreign life policies and offshore funds";

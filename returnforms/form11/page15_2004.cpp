@@ -8,8 +8,8 @@
 namespace {
 
 const BoxPanels kBoxes{
-    OnlyIn(2004, NewEuOffshoreFunds()), NewBankAccounts(), NewNonEuOffshoreFunds(), OnlyIn(2005, OtherIncome()),
-    OnlyIn(2005, OtherPayments()),
+    OnlyIn(2004, NewEuOffshoreFunds()), NewBankAccounts(),           NewNonEuOffshoreFunds(),
+    From(2005, OtherIncome()),          From(2005, OtherPayments()),
 };
 
 const RegisterPages kRegistered{

@@ -27,7 +27,7 @@ const BoxPanels kBoxes{
                 2005},
                {"Total claimed", "S3", "S4", Fmt::Blank3,
                 [](Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }, 2005}}},
-    OnlyIn(2005, InvestmentsAndGifts()),
+    From(2005, InvestmentsAndGifts()),
     HomeLoan(),
     {.heading = "Loan to invest in a company",
      .boxes = {OnlyIf(CountBusinessInvestmentLoans,

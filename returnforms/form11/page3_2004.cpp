@@ -1,5 +1,5 @@
-#include "common/family.h"
 #include "common/records.h"
+#include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/figures.h"

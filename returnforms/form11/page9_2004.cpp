@@ -7,8 +7,8 @@
 namespace {
 
 const BoxPanels kBoxes{
-    RentalAllowancesInWholeEuro(),         UntaxedIrishIncome(),           TaxedInterest(),
-    OnlyIn(2004, LoanStockAndRoyalties()), OnlyIn(2005, IncomeReceived()), OnlyIn(2005, IrishDividends()),
+    RentalAllowancesInWholeEuro(),         UntaxedIrishIncome(),         TaxedInterest(),
+    OnlyIn(2004, LoanStockAndRoyalties()), From(2005, IncomeReceived()), From(2005, IrishDividends()),
 };
 
 const RegisterPages kRegistered{

@@ -1,4 +1,4 @@
-#include "common/family.h"
+#include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/core/pension_boxes.h"

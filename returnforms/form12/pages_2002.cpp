@@ -25,7 +25,8 @@ ReturnPage Page(int page, const char* title, const BoxPanels& panels, const QStr
 
 /// Losses of earlier years don't count against it on this form.
 double Exemption(Who who) {
-  return std::min(1270.0, SumDisposalGains(DISPOSALQuery, who) - SumCurrentYearLossesClaimed(DISPOSALQuery, who));
+  return std::min(kCgtExemption,
+                  SumDisposalGains(DISPOSALQuery, who) - SumCurrentYearLossesClaimed(DISPOSALQuery, who));
 }
 
 const RegisterPages kRegistered{

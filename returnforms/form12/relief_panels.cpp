@@ -1,6 +1,6 @@
 #include "returnforms/form12/relief_panels.h"
 
-#include "common/family.h"
+#include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/loan_boxes.h"

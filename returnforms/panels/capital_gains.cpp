@@ -247,9 +247,9 @@ BoxPanel CapitalGainsReliefs() {
 BoxPanel GainsAndLossesClaimed() {
   const BoxFigure gains = OfDisposals(SumDisposalGains), losses = OfDisposals(SumCurrentYearLossesClaimed),
                   earlierLosses = OfDisposals(SumBroughtForwardLossesClaimed);
-  const BoxFigure exemption =
-      ChangingIn(2002, Least(Always(kCgtExemptionOf2001), Less(gains, losses)),
-                 ChangingIn(2003, Least(Always(1270.0), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
+  const BoxFigure exemption = ChangingIn(
+      2002, Least(Always(kCgtExemptionOf2001), Less(gains, losses)),
+      ChangingIn(2003, Least(Always(kCgtExemption), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
   return {.heading = "Gains and losses",
           .boxes = {{"Chargeable gains", "T28", "T29", Fmt::Blank2, gains},
                     {"Losses of the year claimed", "T30", "T31", Fmt::Blank3, losses},

@@ -1,6 +1,7 @@
 #include "returnforms/panels/family.h"
 
 #include "common/family.h"
+#include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/employment_boxes.h"
 #include "returnforms/core/trade_boxes.h"

@@ -1,15 +1,13 @@
 #include "returnforms/panels/rents.h"
 
+#include "facts/property.h"
 #include "returnforms/core/rental_boxes.h"
 
 namespace {
 
-/// No more than this of restricted allowances goes against other income in a year.
-constexpr double kRestrictedLimit = 31750;
-
-double UsedBelowLimit(Who who) { return SumRentalExcessUsed(who) < kRestrictedLimit ? SumRentalExcessUsed(who) : 0; }
-
-bool LetsRoom(Who who) { return CountByOwnerFiltered(PROPERTYQuery, who, "RENTROOM = TRUE") > 0; }
+double UsedBelowLimit(Who who) {
+  return SumRentalExcessUsed(who) < kRestrictedAllowancesLimit ? SumRentalExcessUsed(who) : 0;
+}
 
 BoxFigure OfAccount(double RentalAccount::*amount) {
   return [amount](Who who) { return RentalAccountOf(who).*amount; };

@@ -4,6 +4,7 @@
 
 #include "common/family.h"
 #include "computation/allowances.h"
+#include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/incentive_boxes.h"
 #include "returnforms/core/loan_boxes.h"

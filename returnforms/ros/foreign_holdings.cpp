@@ -1,5 +1,6 @@
 #include "returnforms/ros/foreign_holdings.h"
 
+#include "common/exchange_rates.h"
 #include "facts/abroad.h"
 #include "platform/forms/messages.h"
 

@@ -1,7 +1,7 @@
 #include "returnforms/ros/personal.h"
 
 #include "common/dates.h"
-#include "common/family.h"
+#include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/ros_boxes.h"
 #include "returnforms/core/trade_boxes.h"

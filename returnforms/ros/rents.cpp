@@ -1,14 +1,12 @@
 #include "returnforms/ros/rents.h"
 
+#include "facts/property.h"
 #include "returnforms/core/rental_boxes.h"
 #include "returnforms/ros/frame/section.h"
 
 namespace ros {
 
 namespace {
-
-/// Up to 2003 allowances against other income are restricted below this amount.
-constexpr double kRestrictedBelow = 31750;
 
 /// The file of 2005 has no attribute for the clawback, and takes it with the rent.
 RentalAccount LettingsOf(Who who) {
@@ -34,7 +32,6 @@ std::optional<double> OtherExpenses(const RentalAccount& lettings) {
   return If(lettings.deductions > 0, std::max(0.0, lettings.deductions - named));
 }
 
-bool LetsRoom(Who who) { return CountByOwnerFiltered(PROPERTYQuery, who, "RENTROOM = TRUE") > 0; }
 std::optional<double> RoomIncome(Who who) { return If(LetsRoom(who), SumRentARoomIncome(who)); }
 
 /// Up to 2004 a joint property counts twice.
@@ -58,7 +55,7 @@ bool UsesExcess(Who who) {
   return SumRentalExcessUsedRestricted(who) > 0 || SumRentalExcessUsedUnrestricted(who) > 0;
 }
 std::optional<double> SmallExcess(Who who) {
-  return If(SumRentalExcessUsed(who) < kRestrictedBelow, SumRentalExcessUsed(who));
+  return If(SumRentalExcessUsed(who) < kRestrictedAllowancesLimit, SumRentalExcessUsed(who));
 }
 std::optional<double> LargeExcess(Who who) { return If(!SmallExcess(who), SumRentalExcessUsed(who)); }
 

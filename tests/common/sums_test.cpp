@@ -1,5 +1,6 @@
 #include "common/sums.h"
 
+#include "common/exchange_rates.h"
 #include "tests/support/client_fixture.h"
 
 namespace {

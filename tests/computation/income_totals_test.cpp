@@ -1,5 +1,6 @@
 #include "computation/income_totals.h"
 
+#include "common/exchange_rates.h"
 #include "common/tax_years.h"
 #include "computation/uk_totals.h"
 #include "tests/support/client_fixture.h"

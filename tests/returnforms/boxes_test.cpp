@@ -1,5 +1,5 @@
-#include "returnforms/core/exchange_rates.h"
 #include "returnforms/core/figures.h"
+#include "returnforms/core/missing_rates.h"
 #include "tests/returnforms/box_fixture.h"
 
 namespace {

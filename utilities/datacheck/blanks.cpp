@@ -1,6 +1,7 @@
 // Blank amounts become 0 and blank ticks False, but for those that data/schema/blanks.tsv lists.
 
 #include "common/tsv.h"
+#include "utilities/common/dbf_name.h"
 #include "utilities/datacheck/parameter_tables.h"
 #include "utilities/datacheck/scan.h"
 #include "utilities/datacheck/table_utilities.h"

@@ -6,13 +6,9 @@
 
 namespace {
 
-constexpr auto kWritable = QFile::WriteOwner | QFile::WriteUser | QFile::WriteGroup | QFile::WriteOther;
-
 bool ClearReadOnly(const QString& path) {
   return QFile::setPermissions(path, QFile::permissions(path) | QFile::WriteOwner);
 }
-
-bool SetReadOnly(const QString& path) { return QFile::setPermissions(path, QFile::permissions(path) & ~kWritable); }
 
 /// Puts a template of forms/update in the place of the one in use, and protects it.
 bool UpdateTemplate(Scan& scan, const QString& name) {

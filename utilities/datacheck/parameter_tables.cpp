@@ -1,5 +1,6 @@
 #include "utilities/datacheck/parameter_tables.h"
 
+#include "utilities/common/dbf_name.h"
 #include "utilities/datacheck/scan.h"
 #include "utilities/datacheck/table_utilities.h"
 

@@ -1,6 +1,7 @@
 #include "utilities/datacheck/restructure_rules.h"
 
 #include "common/settings.h"
+#include "facts/employments.h"
 #include "platform/fail.h"
 #include "platform/files/ini.h"
 #include "utilities/datacheck/scan.h"
@@ -86,7 +87,7 @@ void CopySources(Scan& scan, const char* table) {
 }
 
 void RenameEmploymentsOf2006(Scan& scan) {
-  const QString before = "Employment - Subject to PAYE tax", now = "Irish " + before;
+  const QString before = categories::kPaye, now = categories::kIrishPaye;
   Update(scan, "P_SALPEN",
          {QString("update p_salpen set categ='%1' where categ='%2' and p_salpen.\"year\"='2006'").arg(now, before)},
          [&](Row& employment) {

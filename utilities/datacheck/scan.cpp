@@ -6,6 +6,7 @@
 #include "common/orvo_query.h"
 #include "platform/fail.h"
 #include "platform/files/paths.h"
+#include "utilities/common/dbf_name.h"
 #include "utilities/common/other_users.h"
 #include "utilities/datacheck/table_utilities.h"
 

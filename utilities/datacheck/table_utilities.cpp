@@ -12,8 +12,6 @@ std::vector<int> RecordsOf(TableFile& file) {
 
 }  // namespace
 
-QString ToDBFName(const QString& table) { return QFileInfo(table).completeBaseName().toUpper() + ".DBF"; }
-
 QStringList ListFilesByMask(const QString& folder, const QString& mask) {
   return QDir(folder).entryList({mask}, QDir::Files, QDir::Name);
 }

@@ -2,8 +2,6 @@
 
 #include "platform/tables/database.h"
 
-/// "P_CAR.DBF" for "p_car" and "P_Car.dbf".
-QString ToDBFName(const QString& table);
 /// The names of a folder's files that match a mask such as "*.f11", in any letter case.
 QStringList ListFilesByMask(const QString& folder, const QString& mask);
 

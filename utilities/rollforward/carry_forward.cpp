@@ -5,6 +5,7 @@
 #include "common/settings.h"
 #include "platform/fail.h"
 #include "platform/tables/view.h"
+#include "utilities/common/dbf_name.h"
 #include "utilities/rollforward/carry_rules.h"
 #include "utilities/rollforward/carry_status.h"
 #include "utilities/rollforward/client_years.h"

@@ -1,5 +1,6 @@
 #include "utilities/rollforward/carry_rules.h"
 
+#include "common/cgt_functions.h"
 #include "common/client_year.h"
 #include "common/dates.h"
 #include "common/numbers.h"
@@ -181,7 +182,7 @@ void CarryCapitalLoss(Row& asset, Carrying& carrying) {
 
 /// A disposal goes on only for the loss that is left of it. Its land was sold last year.
 bool CarryDisposal(Row& asset) {
-  if (asset.Text("TYPE") != "Disposal") return true;
+  if (!IsDisposal(asset)) return true;
   if (asset.Number("ACRE") != 0) asset.Set("ACRE", 0);
   return asset.Integer("LOSS_CFD") > 0;
 }
@@ -199,20 +200,18 @@ bool CarryCountry(Row& country, const Carrying& carrying) {
 
 // --- Employments and their benefits. The year 2001 has nine months. ---
 
-constexpr double kShareOfShortYear = 0.74;
-
 bool IsShortYear(const Carrying& carrying) { return carrying.year.to == "2001"; }
 
 /// Into the short year a benefit shrinks, out of it it grows again.
 void ScaleBenefit(Row& benefit, const char* amount, const Carrying& carrying) {
-  if (IsShortYear(carrying)) benefit.Set(amount, benefit.Number(amount) * kShareOfShortYear);
-  if (carrying.year.to == "2002") benefit.Set(amount, benefit.Number(amount) / kShareOfShortYear);
+  if (IsShortYear(carrying)) benefit.Set(amount, benefit.Number(amount) * kShortYearShare);
+  if (carrying.year.to == "2002") benefit.Set(amount, benefit.Number(amount) / kShortYearShare);
 }
 
 void CarryEmployment(Row& employment, const Carrying& carrying) {
   constexpr int kYearsOfJobAssist = 3;
   if (carrying.year.IsPreliminary()) employment.Set("NWEEKS", 52);
-  if (IsShortYear(carrying)) employment.Set("NWEEKS", 39);
+  if (IsShortYear(carrying)) employment.Set("NWEEKS", kShortYearWeeks);
   if (employment.Text("RJA") != "Y") return;
   employment.Set("RJA_YEAR", employment.Integer("RJA_YEAR") + 1);
   if (employment.Integer("RJA_YEAR") <= kYearsOfJobAssist) return;
@@ -223,20 +222,20 @@ void CarryEmployment(Row& employment, const Carrying& carrying) {
 /// N_MNTHS of a car counts days.
 void CarryCar(Row& car, const Carrying& carrying) {
   ScaleBenefit(car, "BIK", carrying);
-  car.Set("N_MNTHS", IsShortYear(carrying) ? 270 : std::max(car.Number("N_MNTHS"), 365.0));
-  car.Set("A_M_PRIVAT", IsShortYear(carrying) ? 3700 : 5000);
+  car.Set("N_MNTHS", IsShortYear(carrying) ? kShortYearDays : std::max(car.Number("N_MNTHS"), 365.0));
+  car.Set("A_M_PRIVAT", IsShortYear(carrying) ? kShortYearMiles : 5000);
 }
 
 void CarryAccommodation(Row& house, const Carrying& carrying) {
   ScaleBenefit(house, "ACC_BIK", carrying);
-  house.Set("ACC_MNTHS", IsShortYear(carrying) ? 9 : std::max(house.Integer("ACC_MNTHS"), 12));
+  house.Set("ACC_MNTHS", IsShortYear(carrying) ? kShortYearMonths : std::max(house.Integer("ACC_MNTHS"), 12));
 }
 
 void CarryPreferentialLoan(Row& loan, const Carrying& carrying) {
   const double rate = SpecifiedRate(loan, carrying.bikPara), lastRate = SpecifiedRate(loan, carrying.lastBikPara);
   const double change = rate > 0 && lastRate > 0 ? rate - lastRate : 0;  // a year may lack its rates
   loan.Set("BIK_AMT", std::max(loan.Number("BIK_AMT") + loan.Number("VALUE") * change, 0.0));
-  loan.Set("N_MNTHS", IsShortYear(carrying) ? 9 : 12);
+  loan.Set("N_MNTHS", IsShortYear(carrying) ? kShortYearMonths : 12);
 }
 
 /// The yearly claim goes on until the cost is used up.
@@ -265,7 +264,7 @@ void RecomputeChildAllowance(Row& child, const Carrying& carrying) {
 
 /// The income on file is that of twelve months; the ceiling of the short year is for nine.
 double IncomeInNewYear(double income, const Carrying& carrying) {
-  return IsShortYear(carrying) ? income * kShareOfShortYear : income;
+  return IsShortYear(carrying) ? income * kShortYearShare : income;
 }
 
 // An allowance of 0 wasn't claimed, and isn't now.

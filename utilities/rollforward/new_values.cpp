@@ -2,6 +2,7 @@
 
 #include "common/orvo_query.h"
 #include "platform/fail.h"
+#include "utilities/common/dbf_name.h"
 
 namespace {
 

@@ -20,5 +20,3 @@ std::vector<NewValues> ReadNewValues(Database& database, const CarryYear& year);
 
 /// "TRADE" for "trade" and "Trade.dbf".
 QString TableName(const QString& name);
-/// "TRADE.DBF" for the same.
-inline QString ToDBFName(const QString& name) { return TableName(name) + ".DBF"; }

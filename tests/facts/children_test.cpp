@@ -1,11 +1,11 @@
-#include "common/family.h"
+#include "facts/children.h"
 
-#include "common/employment.h"
+#include "common/family.h"
 #include "tests/support/client_fixture.h"
 
-using FamilyTest = ClientFixture;
+using ChildrenTest = ClientFixture;
 
-TEST_F(FamilyTest, AskForTheChildrenThatTheStatusCallsFor) {
+TEST_F(ChildrenTest, AskForTheChildrenThatTheStatusCallsFor) {
   EXPECT_FALSE(HasDependentRelative(TheClientYear()));
   Add("P_CHILDR", {{"SELF", "Joint"}, {"KID_AGE", 20}, {"KID_INC", 900}});
   Add("P_CHILDR", {{"SELF", "Spouse"}, {"KID_AGE", 8}, {"KID_INC", 40}, {"INCKID", "Y"}, {"ALLOWANCE", 500}});
@@ -34,22 +34,4 @@ TEST_F(FamilyTest, AskForTheChildrenThatTheStatusCallsFor) {
     EXPECT_TRUE(HasIncapacitatedChild(marStat, folder));
     EXPECT_FALSE(HasIncapacitatedChildWithoutAllowance(marStat, folder));
   }
-}
-
-TEST_F(FamilyTest, ReliefByAge) {
-  const struct {
-    int yr1, age, percent;
-  } cases[] = {{2001, 60, 15}, {2002, 29, 15}, {2002, 30, 20}, {2005, 49, 25},
-               {2005, 60, 30}, {2006, 54, 30}, {2006, 55, 35}, {2006, 60, 40}};
-  for (const auto& c : cases) EXPECT_EQ(PensionReliefPercent(c.yr1, c.age), c.percent) << c.yr1 << " at " << c.age;
-
-  Add("PRSA", {{"SELF", "Self"}, {"SPECIFIED", true}});
-  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SELF", 25), 30);
-  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SPOUSE", 25), 15);
-}
-
-TEST_F(FamilyTest, CarBenefitByBusinessMileage) {
-  EXPECT_EQ(CarBenefitPercent(15000, "2004", folder), 1);
-  EXPECT_EQ(CarBenefitPercent(15001, "2004", folder), 0.8);
-  EXPECT_EQ(CarBenefitPercent(15000, "1066", folder), 0);
 }

@@ -1,5 +1,6 @@
-#include "returnforms/core/exchange_rates.h"
+#include "returnforms/core/missing_rates.h"
 
+#include "common/exchange_rates.h"
 #include "returnforms/core/f11_calc.h"
 
 namespace {

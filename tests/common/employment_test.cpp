@@ -1,0 +1,23 @@
+#include "common/employment.h"
+
+#include "tests/support/client_fixture.h"
+
+using EmploymentTest = ClientFixture;
+
+TEST_F(EmploymentTest, ReliefByAge) {
+  const struct {
+    int yr1, age, percent;
+  } cases[] = {{2001, 60, 15}, {2002, 29, 15}, {2002, 30, 20}, {2005, 49, 25},
+               {2005, 60, 30}, {2006, 54, 30}, {2006, 55, 35}, {2006, 60, 40}};
+  for (const auto& c : cases) EXPECT_EQ(PensionReliefPercent(c.yr1, c.age), c.percent) << c.yr1 << " at " << c.age;
+
+  Add("PRSA", {{"SELF", "Self"}, {"SPECIFIED", true}});
+  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SELF", 25), 30);
+  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SPOUSE", 25), 15);
+}
+
+TEST_F(EmploymentTest, CarBenefitByBusinessMileage) {
+  EXPECT_EQ(CarBenefitPercent(15000, "2004", folder), 1);
+  EXPECT_EQ(CarBenefitPercent(15001, "2004", folder), 0.8);
+  EXPECT_EQ(CarBenefitPercent(15000, "1066", folder), 0);
+}
