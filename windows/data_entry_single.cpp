@@ -9,6 +9,7 @@ void TFrmDataEntrySingle::FormCreate() {
 }
 
 void TFrmDataEntrySingle::MakeToolBars(QVBoxLayout* layout) {
+  Find<QAction>("Select")->setEnabled(true);
   QStringList buttons = {"Edit"};
   AddCommand(editMenu, "Edit", "&Edit", [this] { EditClick(); });
   if (HasDelete()) {

@@ -383,6 +383,7 @@ TEST_F(DataEntryTest, ASingleRowIsMadeOnOpening) {
   Open("TfrmSingleProbe");
   EXPECT_EQ(RowsOf("HEALTHEX").size(), 1u);
   EXPECT_FALSE(IsEnabled("DENTAL"));
+  EXPECT_TRUE(window->Find<QAction>("Select")->isEnabled()) << "another client";
   Click("sbtnViewEdit");
   Type("DENTAL", "120");
   Click("bbtnOk");
