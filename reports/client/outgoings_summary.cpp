@@ -10,6 +10,7 @@ struct Kind {
 
 const Kind kKinds[] = {
     {"Expenses In Employment", {{"PEXPENSE", "EXP_PAID"}, {"SSUP_ANN", "PREM_PAID"}, {"P_CAPALL", "ALL_CLAMED"}}},
+    {"PRSA Contributions", {{"SSUP_ANN", "TOTAMT"}}},
     {"Preferential Loan Interest (Interest Paid + BLK Amount)", {{"P_PRE_LO", "INT_PAID"}, {"P_PRE_LO", "BIK_AMT"}}},
     {"Loan Interest", {{"P_BRIDGE", "INT_PAID"}}},
     {"Other Outgoings", {{"P_COVE", "AMOUNT"}, {"P_EXPAND", "AMOUNT"}, {"P_OTH_OU", "GROSS"}}},

@@ -74,8 +74,7 @@ void PrintRentalIncomeAndExpenditure() {
                                                              {"Letting Expenses", "LETT_EXPS"},
                                                              {"Other", "OTHER"},
                                                              {"Designated Area Relief", "DES_AREA"}};
-  const std::vector<Row> properties =
-      ReportRows("PROPERTY", [](const Row& row) { return !IsRoomInHome(row) && !IsEarlyFarmRetirement(row); });
+  const std::vector<Row> properties = ReportRows("PROPERTY", IsTaxableRent);
   if (properties.empty()) return TFRMREPORTLAYOUT::TellNoData();
   const auto sum = [&](const char* column) { return SumOf(properties, column); };
 

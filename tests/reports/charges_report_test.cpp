@@ -48,6 +48,16 @@ TEST_F(ChargesReportTest, ExpensesListEachSectionOnceAndAlwaysHaveTheOtherCurren
                                         "Punt Equivalent IR£ | 102.38 | 39.38"}));
 }
 
+TEST_F(ChargesReportTest, PrsaContributionsHaveALineOfTheirOwn) {
+  Add("SSUP_ANN", {{"SELF", "Self"}, {"PROVIDER", "Shannon Life"}, {"TOTAMT", 2100}});
+  Add("SSUP_ANN", {{"SELF", "Self"}, {"COMPANY", "Corrib Life"}, {"PREM_PAID", 30}});
+  const QStringList expenses = Lines("TFrmRepExpensesinEmployment");
+  EXPECT_TRUE(expenses.contains("Shannon Life | 2100.00")) << qPrintable(expenses.join('\n'));
+  EXPECT_EQ(expenses.filter(" | 30.00").size(), 2) << "the premium, and their sum";
+  EXPECT_TRUE(expenses.contains("PRSA Contributions: | 2100.00 | 0.00"));
+  EXPECT_TRUE(Lines("TFrmRepSummaryOutgoings").contains("PRSA Contributions | 2100.00 | 0.00 | 2100.00"));
+}
+
 TEST_F(ChargesReportTest, GiftsBelowZeroAndUnknownKindsAreInNoTotal) {
   for (const auto& [whose, type, amount] :
        {std::tuple("Self", 1, 1000), {"Joint", 2, 5000}, {"Self", 3, 70}, {"Spouse", 1, -300}})

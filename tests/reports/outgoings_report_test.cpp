@@ -151,13 +151,14 @@ TEST_F(OutgoingsReportTest, Rents) {
                    {"TO1_LOSS", 30},
                    {"CY_CLAIM", 7}});
   Add("PROPERTY", {{"TYPE", "Rent A Room Relief"}, {"GROSSRENTR", 999}});
+  Add("PROPERTY", {{"TYPE", "Rent A Room Relief"}, {"NOTROOM", true}, {"GROSSRENTR", 5}});
   const QStringList lines = Lines("TFrmRepCaseVRentalIncome");
   EXPECT_TRUE(lines.contains("Main Street | Shop | Self |  | 10000.00 | 30.00"));
   EXPECT_TRUE(lines.contains("Report Totals    € | 10000.00 | 30.00"));
   EXPECT_TRUE(lines.filter("Sec 10 FA 85").size() == 1);
 
   const QStringList expenditure = Lines("TFrmRepRentalIncomeAndExp");
-  EXPECT_EQ(expenditure.value(1), "Gross Rent | 12000");
+  EXPECT_EQ(expenditure.value(1), "Gross Rent | 12005");
   EXPECT_EQ(expenditure.last(4), QStringList({"Total Expenses | 1200", "Net Rental Income/(Loss) | 10003",
                                               "Report Totals    € | 10003.00", "Punt Equivalent IR£ | 7878.00"}));
 }
