@@ -86,10 +86,11 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
   DatabaseAt(client.database)->Together([&] {
     const OrvoQueryPtr result = EditClientYear(client, "TAX1");
     if (result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
-    const bool isDueWorkedOut = IsTaxDueWorkedOut(result->Current());
+    const Row admin = client.FirstRow("TAXADMIN");
+    const bool isDueWorkedOut = IsTaxDueWorkedOut(result->Current(), admin);
     result->Set("FIN_TAX", tax.netTax);
     result->Set("SURCHARGE", tax.surcharge);
-    if (isDueWorkedOut) result->Set("TAX_DUE", *FinalTaxDue(result->Current()));
+    if (isDueWorkedOut) result->Set("TAX_DUE", *WorkOutTaxDue(result->Current(), admin));
     result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
     result->Set("NDISPLACED", PreliminaryBase(earlier.lastYear, figures.PT_PREV));
     result->Set("DISPL105E", PreliminaryBase(DirectDebitBase(earlier.yearBefore), figures.PT_PREPREV));

@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "common/tax_years.h"
 #include "computation/allowances.h"
+#include "computation/final_tax.h"
 #include "computation/gathered_year.h"
 #include "facts/administration.h"
 #include "facts/children.h"
@@ -53,7 +54,7 @@ void FillHousehold(GatheredYear& year) {
 ReturnDates DatesOfReturn(const ClientYear& client) {
   const Row year = OpenTableRows("TAXYEARS", {{"TAX_YEAR", client.taxYear}}, client.database)->Current();
   const QDate due = year.Date("F11RETDATE"), dueOnline = year.Date("ROSRETDATE");
-  if (client.Yr1() < 2005) {
+  if (client.Yr1() < kFirstYearOfTaxAdmin) {
     // Nothing but a later critical date says that the return goes online.
     const OrvoQueryPtr submissions = client.Open("STAT");
     const auto date = [&](const char* column) {
@@ -64,13 +65,6 @@ ReturnDates DatesOfReturn(const ClientYear& client) {
   const Row admin = client.FirstRow("TAXADMIN");
   if (admin.Date("DATE_ROS").isValid()) return {due, admin.Date("DATE_ROS"), dueOnline};
   return {due, admin.Date("DATE_REV")};
-}
-
-double PreliminaryTaxPaid(const ClientYear& client) {
-  const double administered = client.Yr1() < 2005 ? 0 : client.FirstRow("TAXADMIN").Number("PRELIM_P");
-  if (administered > 0) return administered;
-  const Row tax = client.FirstRow("TAX1");
-  return tax.Date("DATE_PRE").isValid() ? tax.Number("PTAX_PAID") : 0;
 }
 
 }  // namespace
@@ -89,7 +83,7 @@ TaxSituation GatherTaxSituation(const ClientYear& client) {
   GatherReliefs(year);
   GatherAllowances(year);
   situation.returnDates = DatesOfReturn(client);
-  situation.preliminaryTax = PreliminaryTaxPaid(client);
+  situation.preliminaryTax = PreliminaryTaxPaid(client.FirstRow("TAX1"), client.FirstRow("TAXADMIN"));
   GatherNotes(year);
   return situation;
 }

@@ -73,19 +73,24 @@ const EntrySpec kSpec{
 
 const QString kYearIsTaken = "Entry already on file for Tax Year";
 
-void WorkOutTaxDue(Row& tax) {
-  if (const std::optional<double> due = FinalTaxDue(tax)) tax.Set("TAX_DUE", *due);
+/// The tax year's payments in Tax Admin, which stand beside the row.
+Row AdminOf(const Row& tax) { return session.TheClientYear().InYear(tax.Text("YEAR")).FirstRow("TAXADMIN"); }
+
+void SetTaxDue(Row& tax, std::optional<double> due) {
+  if (due) tax.Set("TAX_DUE", *due);
+}
+
+void TakeAgreedLiability(Row& tax) {
+  if (!tax.IsEmpty("AGREELIAB")) SetTaxDue(tax, WorkOutTaxDue(tax, AdminOf(tax)));
 }
 
 void TakeOption(Row& tax) {
   const std::optional<double> amount = PreliminaryTaxByOption(tax);
   if (amount.value_or(0) == tax.Number("PTAX_PAID")) return;
+  const Row admin = AdminOf(tax);
+  const bool isTyped = !tax.IsEmpty("TAX_DUE") && !IsTaxDueWorkedOut(tax, admin);
   tax.Set("PTAX_PAID", amount ? Value(*amount) : Value());
-  WorkOutTaxDue(tax);
-}
-
-void TakeAgreedLiability(Row& tax) {
-  if (!tax.IsEmpty("AGREELIAB")) WorkOutTaxDue(tax);
+  if (!isTyped) SetTaxDue(tax, WorkOutTaxDue(tax, admin));
 }
 
 class TfrmPrelimTax : public TfrmDataEntry {
@@ -106,7 +111,7 @@ class TfrmPrelimTax : public TfrmDataEntry {
   /// A computation may have changed the option's amount since; what has been paid stays what it was.
   void AfterEdit(Row& tax) override {
     if (tax.IsEmpty("DATE_PRE") && PreliminaryTaxByOption(tax)) TakeOption(tax);
-    if (tax.IsEmpty("TAX_DUE")) WorkOutTaxDue(tax);
+    SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
   }
 
   void RowShown(const Row& tax) override {
@@ -114,8 +119,9 @@ class TfrmPrelimTax : public TfrmDataEntry {
       Fields().Put(figure, QString::number(amount, 'f', 2));
     };
     show("Computation", tax.Number("FIN_TAX") + tax.Number("SURCHARGE"));
-    show("PreliminaryPaid", tax.IsEmpty("DATE_PRE") ? 0 : tax.Number("PTAX_PAID"));
-    show("FinalTaxPayable", FinalTaxPayable(tax).value_or(0));
+    const Row admin = AdminOf(tax);
+    show("PreliminaryPaid", PreliminaryTaxPaid(tax, admin));
+    show("FinalTaxPayable", FinalTaxPayable(tax, admin).value_or(0));
     const bool isRefund = tax.Number("TAX_DUE") < 0;
     Show({"DATFINPAID"}, !isRefund);
     Show({"DATE_CLM", "DATE_REF"}, isRefund);
@@ -123,7 +129,8 @@ class TfrmPrelimTax : public TfrmDataEntry {
 
   void TotalsAfter(const QString& column, Row& tax) override {
     if (column == "USE100" || (column == "PRE_TAX" && tax.Text("USE100") == "M")) TakeOption(tax);
-    if (column == "TAX_PAID" || column == "ADJUST") WorkOutTaxDue(tax);
+    if (column == "DATE_PRE") SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
+    if (column == "TAX_PAID" || column == "ADJUST") SetTaxDue(tax, WorkOutTaxDue(tax, AdminOf(tax)));
     if (column == "AGREELIAB") TakeAgreedLiability(tax);
   }
 

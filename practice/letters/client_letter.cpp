@@ -5,6 +5,7 @@
 #include "common/settings.h"
 #include "common/tax_years.h"
 #include "computation/final_tax.h"
+#include "facts/administration.h"
 #include "platform/forms/messages.h"
 #include "shell/letter_list.h"
 #include "windows/batch_files.h"
@@ -21,6 +22,7 @@ struct Sources {
   Row client{};
   Row office{};
   Row tax{};
+  Row admin{};
 };
 
 /// Lines below one another, without the empty ones.
@@ -49,17 +51,20 @@ QString FilingDeadline(int year) {
 /// returnforms/core/allowance_boxes.cpp, and the limits of practice/reports/bes_and_film_planning.cpp.
 QString BesLimit(int year) { return year < 2001 ? "£25,000" : year < 2002 ? "€23,490" : "€31,750"; }
 
-QString PrelimTaxDue(const Row& tax) {
-  const std::optional<double> amount = PreliminaryTaxByOption(tax);
-  return amount ? QString::number(*amount, 'f', 2) : kNoFigure;
+/// By the chosen option, else what Tax Admin says is required. An amount of 0 asks for nothing.
+QString PrelimTaxDue(const Sources& of) {
+  double amount = PreliminaryTaxByOption(of.tax).value_or(0);
+  if (amount == 0 && IsInForce(of.admin)) amount = of.admin.Number("PRELIM_R");
+  return amount == 0 ? kNoFigure : QString::number(amount, 'f', 2);
 }
 
-QString Money(const Sources& of, const char* column) {
-  if (of.tax.IsEmpty(column)) return kNoFigure;
-  return (of.year.YR1 < 2001 ? "£ " : "€ ") + QString::number(of.tax.Number(column), 'f', 2);
+QString Money(const Sources& of, std::optional<double> amount) {
+  if (!amount) return kNoFigure;
+  return (of.year.YR1 < 2001 ? "£ " : "€ ") + QString::number(*amount, 'f', 2);
 }
 
 std::vector<std::pair<QString, QString>> MergeFields(const Sources& of) {
+  const auto computed = of.tax.IsEmpty("FIN_TAX") ? std::nullopt : std::optional(of.tax.Number("FIN_TAX"));
   return {
       {"ID", "0"},
       {"REFNO", of.client.Text("REF_NO")},
@@ -78,9 +83,9 @@ std::vector<std::pair<QString, QString>> MergeFields(const Sources& of) {
       {"TaxDistrict", of.office.Text("TI_LOCN")},
       {"TaxAddress", Block(Texts(of.office, {"TI_ADDR1", "TI_ADDR2", "TI_ADDR3", "TI_ADDR4"}))},
       {"BESLimit", BesLimit(of.year.YR1)},
-      {"PTaxDue", PrelimTaxDue(of.tax)},
-      {"TaxPayable", Money(of, "FIN_TAX")},
-      {"TaxLiability", Money(of, "TAX_DUE")},
+      {"PTaxDue", PrelimTaxDue(of)},
+      {"TaxPayable", Money(of, computed)},
+      {"TaxLiability", Money(of, FinalTaxDue(of.tax, of.admin))},
   };
 }
 
@@ -130,6 +135,7 @@ void TPTLetter::BuildMergeData() {
   QStringList names;
   for (const auto& [name, value] : MergeFields(of)) names << name;
   SetFieldNames(names);
+  withoutFigure_.clear();
 
   const QSet<QString> selected(SelectedClients.begin(), SelectedClients.end());
   const OrvoQueryPtr clients = OpenSQLQuery("SELECT * FROM GENINFO ORDER BY upper(SURNAME), upper(NAME)", database_);
@@ -137,8 +143,29 @@ void TPTLetter::BuildMergeData() {
     of.client = clients->Current();
     if (!selected.contains(of.client.Text("REF_NO"))) continue;
     of.office = firstOf("TAXINSP", {{"TI_CODE", of.client.Get("TI_CODE")}});
-    of.tax = ClientYear{of.client.Text("REF_NO"), taxYear_, database_}.FirstRow("TAX1");
+    const ClientYear year{of.client.Text("REF_NO"), taxYear_, database_};
+    of.tax = year.FirstRow("TAX1");
+    of.admin = year.FirstRow("TAXADMIN");
     AddRow();
-    for (const auto& [name, value] : MergeFields(of)) SetValue(name, value);
+    for (const auto& [name, value] : MergeFields(of)) {
+      SetValue(name, value);
+      if (value == kNoFigure) withoutFigure_[name] << year.refNo;
+    }
   }
+}
+
+QString TPTLetter::Lacking(const QStringList& fields) const {
+  static const std::pair<const char*, const char*> kAmounts[] = {
+      {"PTaxDue", "No preliminary tax is on file for %1."},
+      {"TaxPayable", "The tax has not been computed for %1."},
+      {"TaxLiability", "No final tax due is on file for %1."},
+  };
+  QStringList lines;
+  for (const auto& [field, text] : kAmounts) {
+    const auto clients = withoutFigure_.find(field);
+    if (clients != withoutFigure_.end() && fields.contains(field, Qt::CaseInsensitive))
+      lines << QString(text).arg(clients->second.join(", "));
+  }
+  if (!lines.isEmpty()) lines << "Their letters say \"" + kNoFigure + "\" instead.";
+  return lines.join("\n\n");
 }

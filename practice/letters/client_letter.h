@@ -10,8 +10,10 @@ class TPTLetter : public TLetter {
   /// The clients of a batch, named by its table, become the selected ones.
   void SelectBatch(const QString& table);
   void BuildMergeData() override;
+  QString Lacking(const QStringList& fields) const override;
 
  private:
   QString database_;
   QString taxYear_;
+  std::map<QString, QStringList> withoutFigure_;  // references, by the field that has none
 };

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
 #include "platform/files/sharing.h"
+#include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
 #include "platform/word/letter.h"
 
@@ -27,6 +28,8 @@ static void ClearReadOnly(const QString& name) {
 
 void TLetter::MergeLetters() {
   BuildMergeData();
+  const QString lacking = Lacking(WordDocument::Open(TemplatePath()).MergeFields());
+  if (!lacking.isEmpty()) ShowInformation(lacking);
   Merge();
 }
 

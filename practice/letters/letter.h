@@ -12,6 +12,8 @@ class TLetter : public TMailMergeArray {
 
   /// Names the fields, and adds a record for each selected client.
   virtual void BuildMergeData() = 0;
+  /// What the records lack for a template with these fields; the user hears of it before the letters are made.
+  virtual QString Lacking(const QStringList& /*fields*/) const { return {}; }
   /// Writes the template for all of them into one document, and shows it.
   void MergeLetters();
   /// Opens the template with the desktop's program. Beside it lies ds.txt, from which that program offers the fields.

@@ -1,14 +1,25 @@
 #include "common/tax_years.h"
+#include "computation/final_tax.h"
 #include "practice/reports/practice_list.h"
 
 // The clients' rows of TAX1: of one year by the stage that they are at, and of all years.
 
 namespace {
 
-// Here preliminary tax counts as paid only once its date is on file.
-double PreliminaryPaid(const Row& tax) { return tax.IsEmpty("DATE_PRE") ? 0 : tax.Number("PTAX_PAID"); }
-double TaxWithSurcharge(const Row& tax) { return RoundHalfUp(tax.Number("FIN_TAX") + tax.Number("SURCHARGE"), 2); }
-double LeftToPay(const Row& tax) { return RoundHalfUp(TaxWithSurcharge(tax) - PreliminaryPaid(tax), 2); }
+/// A client's tax of a year as it stands, with payments from Tax Admin.
+struct ClientsTax {
+  ClientsTax(const Row& ofClient, const Row& ofYear, const Row& admin)
+      : client(ofClient),
+        tax(ofYear),
+        preliminaryPaid(PreliminaryTaxPaid(tax, admin)),
+        payable(FinalTaxPayable(tax, admin).value_or(0)) {
+    if (const std::optional<double> due = FinalTaxDue(tax, admin)) tax.Set("TAX_DUE", *due);
+    if (preliminaryPaid > 0 && tax.IsEmpty("DATE_PRE")) tax.Set("DATE_PRE", admin.Get("DATE_PRE"));
+  }
+
+  Row client, tax;
+  double preliminaryPaid, payable;
+};
 
 bool IsAnyStage(const Row&) { return true; }
 bool IsTaxDue(const Row& tax) { return tax.Number("TAX_DUE") > 0; }
@@ -17,11 +28,11 @@ bool IsRefundAwaited(const Row& tax) { return IsRefund(tax) && tax.IsEmpty("DATE
 bool IsRefundReceived(const Row& tax) { return IsRefund(tax) && !tax.IsEmpty("DATE_REF"); }
 
 /// The selected clients by reference, each with the row of the year, which is empty when there is none.
-std::vector<ClientsRow> TaxOf(const ClientSelection& clients, const QString& taxYear) {
-  const PracticeRows tax("TAX1", taxYear);
-  std::vector<ClientsRow> rows;
+std::vector<ClientsTax> TaxOf(const ClientSelection& clients, const QString& taxYear) {
+  const PracticeRows tax("TAX1", taxYear), admin("TAXADMIN", taxYear);
+  std::vector<ClientsTax> rows;
   for (const Row& client : AllClients())
-    if (clients.holds(client)) rows.push_back({client, tax.First(client)});
+    if (clients.holds(client)) rows.emplace_back(client, tax.First(client), admin.First(client));
   return rows;
 }
 
@@ -43,13 +54,14 @@ struct Stage {
     if (refundDates > 0) columns.push_back({"Claimed"});
     if (refundDates > 1) columns.push_back({"Refunded"});
     PracticeList list({.title = title, .heading = clients.description, .columns = columns, .clientsHeadLines = true});
-    for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+    for (const ClientsTax& one : TaxOf(clients, taxYear)) {
+      const Row& tax = one.tax;
       if (!holds(tax)) continue;
       PrintTexts texts = PrintTexts{taxYear} + TextsOf(tax, {"PTAX_PAID", "DATE_PRE", "FIN_TAX", "SURCHARGE"}) +
-                         PrintTexts{Shortest(LeftToPay(tax))} + TextsOf(tax, {"TAX_PAID", "ADJUST", "TAX_DUE"});
+                         PrintTexts{Shortest(one.payable)} + TextsOf(tax, {"TAX_PAID", "ADJUST", "TAX_DUE"});
       if (refundDates > 0) texts.emplace_back(tax.Text("DATE_CLM"));
       if (refundDates > 1) texts.emplace_back(tax.Text("DATE_REF"));
-      list.Add(client, texts);
+      list.Add(one.client, texts);
     }
     list.ShowList();
   }
@@ -59,7 +71,7 @@ void PrintNoticesNotReceived(const ClientSelection& clients, const QString& taxY
   PracticeList list({.title = "Notices of Preliminary Tax Not Received",
                      .heading = clients.description,
                      .columns = {{"Senior"}, {"Manger"}, {"Partner"}, {"Year"}}});
-  for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+  for (const auto& [client, tax, paid, payable] : TaxOf(clients, taxYear)) {
     if (tax.IsEmpty("NDATE_RECE"))
       list.Add(client, TextsOf(client, {"SEN_INIT", "MAN_INIT", "PART_INIT"}) + PrintTexts{taxYear});
   }
@@ -74,7 +86,7 @@ void PrintNoticesReceived(const ClientSelection& clients, const QString& taxYear
                                  {"Client\nNotified"},
                                  AmountColumn("Payable", "Preliminary Tax"),
                                  {"Paid", Place::Left, "Preliminary Tax"}}});
-  for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+  for (const auto& [client, tax, paid, payable] : TaxOf(clients, taxYear)) {
     if (tax.IsEmpty("NDATE_RECE")) continue;
     list.Add(client, {tax.Text("NDATE_RECE"), TwoDecimals(tax.Get("NEST_AMOUN")), tax.Text("NDATE_NOTF"),
                       TwoDecimals(tax.Get("PTAX_PAID")), tax.Text("DATE_PRE")});
@@ -92,7 +104,7 @@ void PrintFinalAssessments(const ClientSelection& clients, const QString& taxYea
                                  {"Manager"},
                                  {"Senior"}},
                      .nameCaption = "Name"});
-  for (const auto& [client, tax] : TaxOf(clients, taxYear)) {
+  for (const auto& [client, tax, paid, payable] : TaxOf(clients, taxYear)) {
     list.Add(client,
              PrintTexts{tax.Text("DATEASSREC"), TwoDecimals(tax.Get("TAX_DUE")), TwoDecimals(tax.Get("TAX_PAID"))} +
                  TextsOf(client, kStaffInitials));
@@ -101,18 +113,20 @@ void PrintFinalAssessments(const ClientSelection& clients, const QString& taxYea
 }
 
 /// What a year's block shows under its three headings.
-std::array<PrintFacts, 3> HistoryOf(const Row& tax) {
+std::array<PrintFacts, 3> HistoryOf(const ClientsTax& one) {
+  const Row& tax = one.tax;
   const auto fact = [&](const char* caption, const char* column) {
     return std::pair(QString(caption), tax.Text(column));
   };
-  PrintFacts settled{fact("Net Tax per Computaion", "FIN_TAX"),
-                     fact("Surcharge", "SURCHARGE"),
-                     {"P8/R8 per Computation", Shortest(TaxWithSurcharge(tax))},
-                     {"Preliminary Paid", Shortest(PreliminaryPaid(tax))},
-                     {"Final Tax Payable", Shortest(LeftToPay(tax))},
-                     fact("Final Tax Paid", "TAX_PAID"),
-                     fact("AdJustments", "ADJUST"),
-                     fact("Final Tax Due", "TAX_DUE")};
+  PrintFacts settled{
+      fact("Net Tax per Computaion", "FIN_TAX"),
+      fact("Surcharge", "SURCHARGE"),
+      {"P8/R8 per Computation", Shortest(RoundHalfUp(tax.Number("FIN_TAX") + tax.Number("SURCHARGE"), 2))},
+      {"Preliminary Paid", Shortest(one.preliminaryPaid)},
+      {"Final Tax Payable", Shortest(one.payable)},
+      fact("Final Tax Paid", "TAX_PAID"),
+      fact("AdJustments", "ADJUST"),
+      fact("Final Tax Due", "TAX_DUE")};
   if (IsRefund(tax))
     settled.insert(settled.end(), {fact("Date Claim Submitted", "DATE_CLM"), fact("Date Refund Received", "DATE_REF")});
   else
@@ -125,9 +139,9 @@ std::array<PrintFacts, 3> HistoryOf(const Row& tax) {
       settled};
 }
 
-void AddYearOfHistory(PracticeList& list, const Row& client, const Row& tax) {
-  list.Add(client, {PrintText(tax.Text("YEAR"), 1, Look::Strong)});
-  const std::array<PrintFacts, 3> sections = HistoryOf(tax);
+void AddYearOfHistory(PracticeList& list, const ClientsTax& one) {
+  list.Add(one.client, {PrintText(one.tax.Text("YEAR"), 1, Look::Strong)});
+  const std::array<PrintFacts, 3> sections = HistoryOf(one);
   for (size_t line = 0; line < sections.back().size(); ++line) {
     PrintTexts texts;
     for (const PrintFacts& facts : sections) {
@@ -139,7 +153,7 @@ void AddYearOfHistory(PracticeList& list, const Row& client, const Row& tax) {
 }
 
 void PrintHistory(const ClientSelection& clients) {
-  const PracticeRows allYears("TAX1", {});
+  const PracticeRows allYears("TAX1", {}), adminOfAllYears("TAXADMIN", {});
   const PrintColumn value{"", Place::Right};
   PracticeList list({.title = "Preliminary & Final Tax History",
                      .heading = clients.description,
@@ -149,7 +163,11 @@ void PrintHistory(const ClientSelection& clients) {
     if (!clients.holds(client)) continue;
     std::vector<Row> years = allYears.Of(client);
     std::ranges::stable_sort(years, {}, [](const Row& tax) { return GetCalendarYearOfTaxYear(tax.Text("YEAR")); });
-    for (const Row& tax : years) AddYearOfHistory(list, client, tax);
+    const std::vector<Row>& payments = adminOfAllYears.Of(client);
+    for (const Row& tax : years) {
+      const auto admin = std::ranges::find(payments, tax.Text("YEAR"), [](const Row& row) { return row.Text("YEAR"); });
+      AddYearOfHistory(list, ClientsTax(client, tax, admin == payments.end() ? Row() : *admin));
+    }
   }
   list.ShowList();
 }

@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int kFirstYearOfTaxAdmin = 2005;
-
 // Where earlier years have their payments and their returns.
 const QString kPayments = "For this year's payments see \"Preliminary & Final Tax Details\".";
 const QString kReturns = "For this year's returns see \"Work In Progress\".";

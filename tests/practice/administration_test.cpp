@@ -16,11 +16,14 @@ TEST_F(Administration, FinalTaxFollowsItsFiguresButNotOverWhatWasTyped) {
   Open("TfrmPrelimTax");
   EXPECT_EQ(Shown("FinalTaxPayable"), "1000.00") << "the selected year's";
   GoTo("2003");
-  EXPECT_EQ(Shown("FinalTaxPayable"), "35.00");
+  EXPECT_EQ(Shown("FinalTaxPayable"), "55.00") << "nothing has been paid yet";
 
   BeginEdit("2004");
   EXPECT_EQ(Shown("TAX_DUE"), "1000.00");
   Type("PRE_TAX", "400");
+  EXPECT_EQ(Shown("TAX_DUE"), "1000.00");
+  Type("DATE_PRE", "31102004");
+  Press(Qt::Key_Tab);
   EXPECT_EQ(Shown("TAX_DUE"), "600.00");
   Pick("USE100", "Y");
   EXPECT_EQ(Shown("TAX_DUE"), "-100.00");
@@ -31,8 +34,8 @@ TEST_F(Administration, FinalTaxFollowsItsFiguresButNotOverWhatWasTyped) {
   EXPECT_EQ(Shown("TAX_DUE"), "75.00");
   Type("TAX_DUE", "80");
   Type("AGREELIAB", "");
-  Type("DATE_PRE", "31102004");
-  EXPECT_EQ(Shown("PreliminaryPaid"), "900.00");
+  Type("DATE_PRE", "");
+  EXPECT_EQ(Shown("PreliminaryPaid"), "0.00");
   Ok();
   BeginEdit("2004");
   EXPECT_EQ(Shown("TAX_DUE"), "80.00");
@@ -59,10 +62,33 @@ TEST_F(Administration, AComputationChangesTheTaxDueOnlyWhereItWasWorkedOut) {
   const LaunchRecorder programs;
   Add("TAX1", {{"FIN_TAX", 1000}, {"PTAX_PAID", 400}, {"TAX_DUE", 600}});
   Open("compute.rtf");  // no income, no tax
-  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), -400);
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 0) << "the 400 were never paid";
   RunSQL(folder, "UPDATE TAX1 SET FIN_TAX = 1000, TAX_DUE = 555");
   Open("compute.rtf");
   EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 555);
+}
+
+TEST_F(Administration, APaymentInTaxAdminComesOffTheTaxDue) {
+  taxYear = "2005";
+  Select();
+  Add("TAX1", {{"FIN_TAX", 1000}, {"PTAX_PAID", 400}, {"TAX_DUE", 600}});
+  const auto dueAfterPaying = [&](const char* amount) {
+    Open("TfrmTaxAdmin");
+    Click("sbtnViewEdit");
+    Type("PRELIM_P", amount);
+    Ok();
+    Close();
+    return RowsOf("TAX1")[0].Number("TAX_DUE");
+  };
+  EXPECT_EQ(dueAfterPaying("300"), 700);
+  EXPECT_EQ(dueAfterPaying("350"), 650);
+  Open("TfrmPrelimTax");
+  BeginEdit("2005");
+  EXPECT_EQ(Shown("PreliminaryPaid") + ' ' + Shown("FinalTaxPayable"), "350.00 650.00");
+  Type("TAX_DUE", "80");
+  Ok();
+  Close();
+  EXPECT_EQ(dueAfterPaying(""), 80) << "as it was typed";
 }
 
 TEST_F(Administration, ANewRowOfTaxNeedsAYearOfItsOwn) {

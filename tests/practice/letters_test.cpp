@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "platform/files/launch.h"
+#include "platform/word/letter.h"
 #include "practice/letters/client_letter.h"
 #include "shell/letter_list.h"
 #include "tests/practice/practice_fixture.h"
@@ -47,6 +48,27 @@ TEST_F(Letters, FiguresAndDatesAreThoseOfTheYear) {
       values << letter.GetValue(field);
     EXPECT_EQ(values.join('|'), one.expected);
   }
+}
+
+TEST_F(Letters, AmountsComeFromTaxAdminTooAndTheUserHearsOfMissingOnes) {
+  taxYear = "2005";
+  Select();
+  Add("TAX1", {{"USE100", "M"}, {"PRE_TAX", 0}, {"FIN_TAX", 1000}, {"PTAX_PAID", 900}});
+  Add("TAXADMIN", {{"PRELIM_R", 800}, {"PRELIM_P", 300}});
+  TPTLetter letter(folder, taxYear);
+  letter.SelectedClients = {refNo};
+  letter.BuildMergeData();
+  EXPECT_EQ(letter.GetValue("PTaxDue") + ' ' + letter.GetValue("TaxLiability"), "800.00 € 700.00");
+
+  Add("GENINFO", {{"REF_NO", "NEW01"}});
+  letter.SelectedClients << "NEW01";
+  letter.NewTemplate("Reminder");
+  letter.MergeLetters();
+  const QString said = messages.Take().join('\n');
+  EXPECT_TRUE(said.contains("NEW01") && !said.contains(refNo)) << qPrintable(said);
+  SetLetter("Dear «SALUTE»").Save("letters\\Reminder.doc");
+  letter.MergeLetters();
+  EXPECT_EQ(messages.Take(), QStringList()) << "it names no amount";
 }
 
 TEST_F(Letters, ABatchComesInTheOrderOfSurnamesWithoutEmptyLines) {
