@@ -40,6 +40,9 @@ bool IsScheduleEIncome(const Row& row) {
 bool IsOutsidePaye(const Row& row) { return IsNonPayeIncome(row.Text("CATEG")); }
 bool IsPensionUnderPaye(const Row& row) { return IsPayePension(row.Text("CATEG")); }
 bool IsEmploymentPay(const Row& row) { return IsPayeEmployment(row.Text("CATEG")) || IsPayWithoutPaye(row); }
+bool IsPension(const Row& row) {
+  return IsPensionWithoutPaye(row) || IsPensionUnderPaye(row) || IsSocialWelfarePayment(row);
+}
 
 bool IsDisabilityOrUnemploymentBenefit(const Row& row) {
   return IsSocialWelfarePayment(row) &&

@@ -43,6 +43,8 @@ bool IsOutsidePaye(const Row& row);
 bool IsPensionUnderPaye(const Row& row);
 /// Pay for work, under PAYE or not.
 bool IsEmploymentPay(const Row& row);
+/// Any pension or social welfare payment.
+bool IsPension(const Row& row);
 
 // Social welfare payments are of one of these three kinds.
 bool IsDisabilityOrUnemploymentBenefit(const Row& row);

@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "computation/allowances.h"
+#include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/reliefs.h"
 
@@ -9,6 +10,8 @@ namespace {
 
 bool IsDeposit(const Row& interest) { return !IsLoanStock(interest); }
 bool IsAnyInvestmentLoan(const Row& loan) { return loan.Text("TYPE") == "I"; }
+/// The State sends none for its pensions.
+bool HasP60(const Row& employment) { return !IsSocialWelfarePayment(employment); }
 bool IsUntaxedInterest(const Row& income) { return !IsUntaxedDividend(income); }
 
 /// The personal details keep a certificate, and the returns claim by it, only for somebody who is marked as eligible.
@@ -56,6 +59,7 @@ const std::vector<DocumentKind>& DocumentKinds() {
       {.name = "P60",
        .className = "TfrmSupP60",
        .table = "P_SALPEN",
+       .isOfKind = HasP60,
        .flags = {"P60"},
        .grid = {kOwner, {"EMPLOY", "EMPLOYER"}, {"DESC", "POSITION"}, {"P60", "P60 ON FILE"}},
        .printed = {{"EMPLOY", "Employer"}, {"DESC", "Position"}}},

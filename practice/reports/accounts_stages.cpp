@@ -52,8 +52,7 @@ void PrintFinalAccounts(bool received, const ReportBy& by, const DateRange& date
     return IsReceived(accounts) == received && dates.Holds(accounts.Date("ACC_RECIEV"));
   };
   PracticeList list(
-      {.title =
-           QString("Notices of Final Assessment %1 for %2").arg(received ? "Received" : "Not Received", YearInTitle()),
+      {.title = QString("Final Accounts %1 for %2").arg(received ? "Received" : "not Received", YearInTitle()),
        .heading = dates.Text(),
        .columns =
            {{"Accounts\nYear End"}, {"Company"}, AmountColumn("Agreed Tax Due"), {"Partner"}, {"Manager"}, {"Senior"}},

@@ -20,7 +20,7 @@ std::vector<PrintColumn> ReliefColumns(const char* last) {
 
 void PrintWithoutContract(const QString& taxYear) {
   const PracticeRows contracts("P_RETIR", taxYear), trades("TRADE", taxYear);
-  const PracticeRows withoutScheme("P_SALPEN", taxYear, Not(IsPensionable));
+  const PracticeRows withoutScheme("P_SALPEN", taxYear, AllOf(Not(IsPensionable), Not(IsPension)));
   PracticeList list({.title = "Relevant Clients With No Retirement Annuities " + taxYear,
                      .columns = {{"Partner"}},
                      .referenceCaption = "Ref. No."});

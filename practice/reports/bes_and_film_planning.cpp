@@ -1,8 +1,7 @@
 #include "facts/reliefs.h"
 #include "practice/reports/practice_list.h"
 
-// Who has invested under the business expansion scheme or in films, and who could. The limits are those of the selected
-// year, whichever year is listed.
+// Who has invested under the business expansion scheme or in films, and who could.
 
 namespace {
 
@@ -39,7 +38,7 @@ struct Investor {
   Investor(const Row& computed, const QString& whose)
       : relief(computed.Number("BESREL" + whose)), income(computed.Number("STATINC" + whose)) {}
   bool CouldStart() const { return relief <= 0 && income > 0; }
-  bool CouldAdd() const { return relief > 0 && income > relief; }
+  bool CouldAdd(double limit) const { return relief > 0 && relief < std::min(income, limit); }
 
   double relief, income;
 };
@@ -48,8 +47,9 @@ std::vector<ClientsRow> ClientsWithTaxableIncome(const QString& taxYear) {
   return PracticeRows("COMP_PAR", taxYear, "TAXINC > 0").All();
 }
 
-// The limit of section 490 TCA 1997: this report converts the pounds, the next has the round sum in euro. Alike again:
-// BES_MAX of the computation, kBesLimit in returnforms/core/allowance_boxes.cpp, practice/letters/client_letter.cpp.
+// The limit of section 490 TCA 1997, in the pounds of that law as the selected year converts them. Alike but not the
+// same: BES_MAX of the computation, kBesLimit in returnforms/core/allowance_boxes.cpp,
+// practice/letters/client_letter.cpp.
 void PrintPotentialInvestors(const QString& taxYear) {
   const double limit = ConvertPuntLimit(session.CurrentYR1, 25000);
   const auto room = [&](const Investor& person) {
@@ -66,10 +66,10 @@ void PrintPotentialInvestors(const QString& taxYear) {
 }
 
 void PrintWithRoomForMore(const QString& taxYear) {
-  const double limit = session.CurrentYR1 < 2002 ? 25000 : 31750;
+  const double limit = LoadLiaParaRec(taxYear, session.DBConnectStr).BES_MAX;
   const auto figures = [&](const Investor& person) {
     const double most = std::min(person.income, limit);
-    return PrintTexts{person.CouldAdd() ? Shortest(person.relief) : QString(), Shortest(most),
+    return PrintTexts{person.CouldAdd(limit) ? Shortest(person.relief) : QString(), Shortest(most),
                       Shortest(RoundHalfUp(most - person.relief, 2))};
   };
   std::vector<PrintColumn> columns;
@@ -81,8 +81,8 @@ void PrintWithRoomForMore(const QString& taxYear) {
       {.title = "Clients With potential For Extra BES " + taxYear, .columns = columns, .referenceCaption = "Ref. No."});
   for (const auto& [client, computed] : ClientsWithTaxableIncome(taxYear)) {
     const Investor self(computed, "_S"), spouse(computed, "_SP");
-    if (self.CouldAdd() || spouse.CouldAdd())
-      list.Add(client, figures(self) + (spouse.CouldAdd() ? figures(spouse) : PrintTexts()));
+    if (self.CouldAdd(limit) || spouse.CouldAdd(limit))
+      list.Add(client, figures(self) + (spouse.CouldAdd(limit) ? figures(spouse) : PrintTexts()));
   }
   list.ShowList();
 }

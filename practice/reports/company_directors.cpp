@@ -5,7 +5,8 @@
 namespace {
 
 void PrintDirectors(const QString& taxYear) {
-  const PracticeRows offices("P_SALPEN", taxYear, PaysClassS), returns("STAT", taxYear, IsForm11Submission);
+  const PracticeRows offices("P_SALPEN", taxYear, PaysClassS), admin("TAXADMIN", taxYear);
+  const PracticeRows returns("STAT", taxYear, IsForm11Submission);
   PracticeList list({.title = "Company Directors Listing",
                      .heading = "Tax Year " + taxYear,
                      .columns = {{"Self/\nSpouse"}, {"Date Form 11\nSubmitted"}, {"Partner"}},
@@ -13,7 +14,8 @@ void PrintDirectors(const QString& taxYear) {
   for (const Row& client : AllClients({})) {
     if (!offices.Has(client)) continue;
     const Row office = offices.First(client);
-    list.Add(client, {office.Text("SELF"), returns.First(client).Text("DAT_RET"), client.Text("PART_INIT")});
+    list.Add(client, {office.Text("SELF"), DateOfForm11(admin.First(client), returns.First(client)).Text(),
+                      client.Text("PART_INIT")});
     list.Below({Labelled("Company:", office.Text("EMPLOY"))});
   }
   list.ShowList();

@@ -12,10 +12,16 @@ void PrintWithholdingTax(const ReportBy& by, const QString& taxYear) {
                      .referenceCaption = "Ref. No."});
   for (const Row& client : AllClients(by.Order())) {
     if (!by.Holds(client) || !trades.Has(client)) continue;
-    const Row first = trades.First(client);
-    list.Add(client, {first.Text("YEAR_END"), TwoDecimals(first.Get("SUFFERED")), TwoDecimals(first.Get("REFUNDED"))});
-    for (const Row& trade : trades.Of(client))
-      list.Below({Labelled("Business Name:", trade.Text("COMP_NAM")), Labelled(by.staff.name, by.Initials(client))});
+    const auto amounts = [](const Row& trade) {
+      return PrintTexts{TwoDecimals(trade.Get("SUFFERED")), TwoDecimals(trade.Get("REFUNDED"))};
+    };
+    const std::vector<Row>& ofClient = trades.Of(client);
+    list.Add(client, PrintTexts{ofClient.front().Text("YEAR_END")} + amounts(ofClient.front()));
+    for (const Row& trade : ofClient) {
+      const PrintTexts name{Labelled("Business Name:", trade.Text("COMP_NAM")),
+                            Labelled(by.staff.name, by.Initials(client))};
+      list.Below(&trade == &ofClient.front() ? name : name + amounts(trade));  // the first one's stand above
+    }
   }
   list.ShowList();
 }

@@ -136,13 +136,38 @@ TEST_F(PracticeReportsTest, WorkInProgressAndWithholdingTax) {
   AddFor("B", "TRADE", {{"YEAR", "2003"}, {"COMP_NAM", "Farm"}});
   AddFor("A", "STAT", {{"CODE", "0002"}, {"DAT_RET", QDate(2005, 1, 1)}});
   AddFor("A", "STAT", {{"CODE", "0001"}, {"DAT_RET", kSomeDay}});
+  AddFor("B", "TU_DATA", {{"COMPANY", "Inn"}});
   const PrintDocument work = Run("TFRMREPWORKINPROGRESS");
   EXPECT_EQ(work.Lines(BandKind::Row).last(), "A | Zed | PB |  | 01/06/2005");
-  EXPECT_EQ(work.Lines(BandKind::Child), QStringList{" | Business Name: Mill"});
+  EXPECT_EQ(work.Lines(BandKind::Child), QStringList({" | Business Name: Inn", " | Business Name: Mill"}));
   const PrintDocument withheld = Run("TFRMREPWITHHOLDINGTAX");
   EXPECT_EQ(withheld.Lines(BandKind::Row), QStringList{"A | Zed |  | 70.00"});
-  EXPECT_EQ(withheld.Lines(BandKind::Child).size(), 2);
+  EXPECT_EQ(withheld.Lines(BandKind::Child),
+            QStringList({" | Business Name: Mill | Partner PB", " | Business Name: Shop | Partner PB | 5.00"}));
   EXPECT_EQ(Listed("TFRMREPWITHHOLDINGTAX", {{"cboxNew_DirsYear", "2003"}}), "B");
+}
+
+TEST_F(PracticeReportsTest, From2005ReturnsAreSubmittedInTaxAdmin) {
+  const QDate online(2006, 11, 1), onPaper(2006, 10, 1);
+  for (const char* year : {"2004", "2005"}) {
+    for (const char* client : {"A", "B", "C"}) {
+      AddFor(client, "P_SALPEN", {{"YEAR", year}, {"PRSI", "S1"}});
+      AddFor(client, "STAT", {{"YEAR", year}, {"CODE", "0001"}, {"DAT_RET", kSomeDay}});
+    }
+    AddFor("A", "TAXADMIN", {{"YEAR", year}, {"DATE_REV", onPaper}, {"DATE_ROS", online}});
+    AddFor("B", "TAXADMIN", {{"YEAR", year}, {"DATE_REV", onPaper}});
+  }
+  for (const char* report : {"TFRMREPWORKINPROGRESS", "TFRMREPCOMPANYDIRECTORSLISTING"}) {
+    for (const auto& [year, dates] :
+         {std::pair("2004", "01/06/2005 01/06/2005 01/06/2005"), {"2005", "01/11/2006 01/10/2006 01/06/2005"}}) {
+      taxYear = year;
+      Select();
+      QStringList rows = Rows(report), found;
+      rows.sort();
+      for (const QString& row : rows) found << row.split(" | ").filter("/200");
+      EXPECT_EQ(found.join(' '), dates) << report << year;
+    }
+  }
 }
 
 TEST_F(PracticeReportsTest, DirectorsIncomesAndRents) {
@@ -167,6 +192,17 @@ TEST_F(PracticeReportsTest, DirectorsIncomesAndRents) {
     EXPECT_EQ(Listed(threshold, {{"edIncomeFrom", from}}), "");
     EXPECT_EQ(messages.Take(), QStringList{"Please enter valid amounts for relevant Income values"});
   }
+}
+
+TEST_F(PracticeReportsTest, RentsFromAbroadAreInTheYearsCurrency) {
+  AddFor("C", "P_RENTIN", {{"TAXABLE", 1000.01}});
+  AddFor("C", "P_OC_RI", {{"COUNTRY", "France"}, {"TAXABLE", 900}});
+  const QString report = "TFRMREPRENTALINCOME";
+  EXPECT_EQ(Rows(report), QStringList({"C | Moe | UK Property: | 1000.01", "C | Moe | France | 900.00"}));
+  AddFor("C", "STERLING", {{"EXCHANGE", 0.5}});
+  AddFor("C", "P_REST", {{"COUNTRY", "Spain"}, {"EXCHANGE", 7}});
+  AddFor("C", "P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 3}});
+  EXPECT_EQ(Rows(report), QStringList({"C | Moe | UK Property: | 2000.02", "C | Moe | France | 300.00"}));
 }
 
 TEST_F(PracticeReportsTest, AccountsByTheirStage) {
@@ -256,6 +292,8 @@ TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
   AddFor("B", "P_ITI_IN", {{"LOAN_ST", true}, {"LEND_NAM", "In"}, {"CERT", "Y"}});
   AddFor("C", "P_ITI_IN", {{"LEND_NAM", "Deposit"}, {"CERT", "N"}, {"ACCNO", "601"}, {"L_AC_NO", "7"}});
   AddFor("C", "P_ITI_IN", {{"LEND_NAM", "Older"}, {"CERT", "N"}, {"L_AC_NO", "8"}});
+  AddFor("A", "P_SALPEN", {{"CATEG", "Social Welfare Pension"}});
+  AddFor("A", "P_SALPEN", {{"EMPLOY", "Mill"}});
   const auto blind = [&](const char* client, const char* status, const char* own, const char* spouses) {
     AddFor(client, "MAR_STAT", {{"BLIND", true}, {"STAT", status}, {"PMED_CERT", own}, {"SMED_CERT", spouses}});
   };
@@ -274,6 +312,7 @@ TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
   Open("TfrmReport_Supporting_Documents_Not_Received");
   EXPECT_EQ(rows(0), "A | Zed | Blank");
   EXPECT_EQ(rows(1), "C | Moe | Deposit | 601; C | Moe | Older | 8");
+  EXPECT_EQ(rows(2), "A | Zed | Mill");
   EXPECT_EQ(rows(10), "A | Zed | Spouse; C | Moe | Self");
   Close();
   Open("TfrmReport_Supporting_Documents_Received");
@@ -301,6 +340,7 @@ TEST_F(PracticeReportsTest, SavingsAndHealthInsurance) {
 
 TEST_F(PracticeReportsTest, RoomForRetirementAnnuities) {
   AddFor("A", "P_SALPEN", {{"PENSION", "Y"}});
+  AddFor("A", "P_SALPEN", {{"CATEG", "Other Pension (Subject to PAYE Tax)"}});
   AddFor("B", "P_SALPEN", {{"PENSION", "N"}});
   AddFor("C", "TRADE", {});
   AddFor("C", "P_RETIR", {{"SELF", "Self"}, {"PREM_PAID", 100}, {"BAL_RELF", 5}});
@@ -343,6 +383,7 @@ TEST_F(PracticeReportsTest, BusinessExpansionAndFilms) {
   AddFor("A", "P_EXPAND", {{"CATEG", "BES"}, {"TYPE", "Designated Fund"}, {"AMOUNT", 10000}});
   AddFor("B", "P_EXPAND", {{"CATEG", "BES"}});
   AddFor("C", "P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", 1}});
+  AddFor("MURPHY01", "COMP_PAR", {{"STATINC_S", 40000}, {"BESREL_S", 31750}, {"TAXINC", 1}});
   EXPECT_EQ(Rows("TfrmReportPotentialExtraBES"), QStringList{"A | Zed | 10000 | 31750 | 21750"});
   EXPECT_EQ(Rows("TfrmReportPotentialBES"), QStringList{"B | Abe | 31743.45 | 900.5"});
   EXPECT_EQ(Rows("TfrmBESContributions"), QStringList{"A | Zed |  | YES | 10000.00 |  | 10000.00 | PB"});
