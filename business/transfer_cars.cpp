@@ -63,7 +63,7 @@ void TransferCarsFromRegister(const Business& business) {
     for (const Row& vehicle : RestrictedCars(business)) {
       Row car = SameCar(vehicle);
       car.Set("CAR", "O");
-      car.Set("COST", vehicle.Get("COSTORIG"));
+      car.Set("COST", vehicle.Get(vehicle.Number("COSTORIG") == 0 ? "COST" : "COSTORIG"));
       car.Set("PRIV_PER", vehicle.Get("PRIV_USE"));
       business.Append("AP_MOTOR", car);
     }

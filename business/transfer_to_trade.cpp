@@ -134,7 +134,7 @@ void TransferProfit(const Business& business) {
     ChangeTrades(business, [&](Row& trade) {
       const Value result = trade.Logical("TRADE") ? results.front().Get("ADJ_PROF")
                                                   : ProfitOfPartner(++partner, trade, results.front(), business);
-      if (result.IsEmpty()) Fail("Adjusted Profit has Not been Computed under Profit Reports - Transfer Cancelled");
+      if (result.IsEmpty()) Fail(QString(kProfitNotComputed) + " - Transfer Cancelled");
       TakeProfit(trade, result.Number(), business.client.Yr1());
     });
   });

@@ -53,11 +53,14 @@ std::map<int, CarLine> CarLines(const std::vector<Row>& cars, const char* charge
 }
 
 /// What is disallowed of a car's running expenses because of its cost, under all limits.
-double CarRestriction(const Row& car) {
+double CarRestriction(const Row& car, int yr1) {
   static constexpr std::pair<int, int> kPairs[] = {{1, 4},   {2, 5},   {3, 6},   {9, 10}, {11, 12},
                                                    {13, 14}, {15, 16}, {17, 18}, {19, 20}};
   const auto form = [&](int number) { return car.Number("FORM" + QString::number(number)); };
-  double sum = form(8) == 0 ? form(21) : std::max(form(8), form(21));
+  // Of the limit of 16,500, too, the lower figure counts in the years in which it held.
+  const bool hasBoth = (yr1 == 1999 || yr1 == 2000) && form(7) != 0;
+  const double ofExpenses = hasBoth ? std::min(form(7), form(8)) : form(8);
+  double sum = ofExpenses == 0 ? form(21) : std::max(ofExpenses, form(21));
   for (const auto& [oneThird, expenses] : kPairs) sum += LowerRestriction(form(oneThird), form(expenses));
   return sum;
 }
@@ -192,7 +195,7 @@ void Computation::PrivateShares() {
 }
 
 void Computation::MotorExpenses() {
-  const double restriction = SumOf(cars_, CarRestriction);
+  const double restriction = SumOf(cars_, [this](const Row& car) { return CarRestriction(car, year_.yr1); });
   if (SumOf(cars_, "EXPENSE1") == 0 && restriction == 0) return;
   ExpenditureHeader(true);
   sheet_.Text("    Motor Expenses");

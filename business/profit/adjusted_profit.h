@@ -25,5 +25,6 @@ struct Partnership {
   double PartnersProfit(double profit) const { return ShareOfRest(profit) + ownSalary; }
 };
 
+inline constexpr const char* kProfitNotComputed = "Adjusted Profit has Not been Computed under Profit Reports";
 /// Keeps results in the business's row of AP_PROFI, unless the session only reads.
 void StoreProfitResults(const Business& business, std::initializer_list<std::pair<const char*, double>> results);

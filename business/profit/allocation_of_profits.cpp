@@ -10,7 +10,9 @@ void PrintAllocationOfProfits() {
   if (business.Rows("AP_PROFI").empty()) return ShowError("Profit Per Accounts Has Not Been Entered.");
   const Partnership partnership(business);
   if (!IsAmount(partnership.salaries)) return ShowMessage("Partner Salaries are zero and may not have been Entered");
-  const double profit = business.OnlyRow("AP_PROFI").Number("ADJ_PROF");
+  const Value computed = business.OnlyRow("AP_PROFI").Get("ADJ_PROF");
+  if (computed.IsEmpty()) return ShowError(kProfitNotComputed);
+  const double profit = computed.Number();
   const double net = profit - partnership.salaries, clients = partnership.PartnersProfit(profit);
 
   TFRMREPORTLAYOUT report("Allocation of Profits", BusinessHead());

@@ -117,14 +117,16 @@ void PrintSummaryOfRestrictions() {
   report.Preview();
 }
 
-void PrintMovements(const QString& kind, bool (*hasMoved)(const Row&)) {
+/// SOLD says so only of cars in accounts up to 2000; later ones have the date alone.
+void PrintMovements(const QString& kind, bool (*hasMoved)(const Row&), const char* date) {
+  const AccountingYear year = Business::Selected().Year();
   PreviewCars(
       "Motor Vehicles Expenses - Current Year " + kind,
       {{"Reg. No.", "REG_NO"},
        Totalled("Cost", "COST"),
        Totalled("Restricted\nCost", "RES_COST"),
        {"Date\nAcquired", "DAT_ACQ"}},
-      [&](const Row& car) { return IsOwned(car) && hasMoved(car); },
+      [&](const Row& car) { return IsOwned(car) && (hasMoved(car) || year.Holds(car.Date(date))); },
       "No Data On File For Current Year " + kind + ".Press Any Key To Continue.");
 }
 
@@ -149,6 +151,8 @@ struct LimitReports {
 
 const LimitReports kLimitReports;
 const ReportClass kSummary("TFRMAP_Rep_MotorExpensesRestrict", PrintSummaryOfRestrictions);
-const ReportClass kAdditions("TFrmAP_Rep_MotorExp_Additions", [] { PrintMovements("Additions", CameInYear); });
-const ReportClass kDisposals("TFrmAp_Rep_MotorExp_Disposals", [] { PrintMovements("Disposals", WentInYear); });
+const ReportClass kAdditions("TFrmAP_Rep_MotorExp_Additions",
+                             [] { PrintMovements("Additions", CameInYear, "DAT_ACQ"); });
+const ReportClass kDisposals("TFrmAp_Rep_MotorExp_Disposals",
+                             [] { PrintMovements("Disposals", WentInYear, "DAT_GONE"); });
 }  // namespace

@@ -61,6 +61,22 @@ TEST_F(AdjustedProfitTest, WhatChangesAProfitOf3000) {
   EXPECT_EQ(Stored("ADJ_FARM"), "3000");
 }
 
+/// The limit of 16,500, under which a car has a part of its price and one of its expenses.
+TEST_F(AdjustedProfitTest, OfADearCarTheLowerRestrictionCounts) {
+  for (const auto& [year, car, profit] : {std::tuple("99/00", "FORM7=3750 FORM8=6750", "13750"),
+                                          {"00/01", "FORM7=3750 FORM8=6750 FORM21=4000", "14000"},
+                                          {"00/01", "FORM7=9000 FORM8=6750", "16750"},
+                                          {"00/01", "FORM7=0 FORM8=6750", "16750"},
+                                          {"98/99", "FORM7=3750 FORM8=6750", "16750"}}) {
+    SelectYear(year);
+    Start(car);
+    Enter("AP_PROFI", "P_PER_AC=10000");
+    Enter("AP_MOTOR", car);
+    Compute();
+    EXPECT_EQ(Stored("ADJ_PROF"), profit) << year << ' ' << car;
+  }
+}
+
 TEST_F(AdjustedProfitTest, APartnerGetsShareAndSalary) {
   Start("Partners", "TRADE=F SHARE_PER=40 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004");
   Enter("AP_PROFI", "P_PER_AC=100000");
@@ -68,6 +84,9 @@ TEST_F(AdjustedProfitTest, APartnerGetsShareAndSalary) {
   EXPECT_EQ(messages.Take(), QStringList("Partner Salaries are zero and may not have been Entered"));
   Enter("AP_PART", "PART_NO=2 DRAWING=30000");
   Enter("AP_PART", "PART_NO=1 DRAWING=20000");
+  Run("TFrmAP_Rep_Allocation_Profits");
+  EXPECT_EQ(messages.Take(), QStringList("Adjusted Profit has Not been Computed under Profit Reports"));
+  EXPECT_EQ(Stored("PTR_ADJ_P"), "");
   Compute();
   EXPECT_EQ(Stored("PTR_ADJ_P"), "60000");
 
@@ -119,6 +138,9 @@ TEST_F(AdjustedProfitTest, RestrictionsByLimitAndTogether) {
   Enter("AP_MOTOR", "CAR=O REG_NO=A COST=30000 DATE_FOURT=12 FORM13=800 FORM14=500 SOLD=I");
   Enter("AP_MOTOR",
         "CAR=L REG_NO=B LIST_PRICE=25000 DATE_FOURT=6 FORM13=300 FORM21=7 LEASE_CHG=6000 LEAS_RES12=5 SOLD=A");
+  Enter("AP_MOTOR", "CAR=O REG_NO=NEW DAT_ACQ=01/01/2004 DAT_GONE=01/01/2005 SOLD=0");
+  Enter("AP_MOTOR", "CAR=O REG_NO=OLD DAT_ACQ=31/12/2003 DAT_GONE=31/12/2004 SOLD=0");
+  Enter("AP_MOTOR", "CAR=O REG_NO=KEPT DAT_ACQ=31/12/2003 SOLD=0");
   session.BatchPrinting = true;
   const QStringList lines = Lines("TFrmAP_Rep_MotorExp(17776.33)");
   EXPECT_EQ(lines.first(), "Motor Expenses Subject To The 17776.33 Restriction");
@@ -128,7 +150,10 @@ TEST_F(AdjustedProfitTest, RestrictionsByLimitAndTogether) {
   EXPECT_EQ(Lines("TFrmAP_Rep_disallowlease_22000", BandKind::Row), QStringList("B | 25000.00 | 6000.00 | 05.00"));
   EXPECT_EQ(Lines("TFRMAP_Rep_MotorExpensesRestrict", BandKind::Total),
             QStringList({" | 500.00", " | 307.00", " | 5.00", "Total Added Back in Computation | 812.00"}));
-  EXPECT_EQ(Lines("TFrmAP_Rep_MotorExp_Additions", BandKind::Row), QStringList("A | 30000"));
+  EXPECT_EQ(Lines("TFrmAP_Rep_MotorExp_Additions", BandKind::Row),
+            QStringList({"A | 30000", "NEW |  |  | 01/01/2004"}));
+  EXPECT_EQ(Lines("TFrmAp_Rep_MotorExp_Disposals", BandKind::Row),
+            QStringList({"A | 30000", "OLD |  |  | 31/12/2003"}));
   EXPECT_EQ(Lines("TFrmAp_Rep_DisallowLease(20315.80)"), QStringList());
   EXPECT_EQ(messages.Take(), QStringList("No Data On File For Restrictions.Press Any Key To Continue"));
 }

@@ -159,16 +159,18 @@ TEST_F(Transfers, OnlyOwnedAndRestrictedCarsGoAndOnlyOnce) {
                                           "Cars already exist for this client/company",
                                           "There are no restricted cars for this client/company"}));
   AddOwn("MOTOR_DB", "REG_NO=CAR COST=8000 COSTORIG=9000 PRIV_USE=25 DAT_GONE=01/05/2004");
+  AddOwn("MOTOR_DB", "REG_NO=BARE COST=7000 COSTORIG=0");
   Open("TfrmAp_TransferFromCA");
   Open("TfrmAp_TransferFromCA");
   EXPECT_EQ(messages.Take(), QStringList{"Cars already exist for this client/company"});
-  ASSERT_EQ(Own("AP_MOTOR").size(), 2u);
+  ASSERT_EQ(Own("AP_MOTOR").size(), 3u);
   ExpectFigures(Own("AP_MOTOR")[1], "CAR=O REG_NO=CAR COST=9000 PRIV_PER=25");
+  ExpectFigures(Own("AP_MOTOR")[2], "REG_NO=BARE COST=7000");
 
   database->Empty("MOTOR_DB");
   Open("Tfrm_ApTransfertoCA");
   Click("bbtnOk");
-  ASSERT_EQ(Own("MOTOR_DB").size(), 1u);
+  ASSERT_EQ(Own("MOTOR_DB").size(), 2u);
   ExpectFigures(Own("MOTOR_DB")[0], "COSTORIG=9000 PRIV_USE=25 DISPOSED=Y CPDISPOSAL=1 SECONDH=N");
 }
 
