@@ -14,6 +14,9 @@ inline constexpr double kEighthsRate = 12.5;
 inline constexpr double kPoolRate = 20;
 
 void ComputeWearAndTear(Row& asset, const AccountingYear& year);
+/// Older plant claims on its value of 6 April 1996. This one has none, nor a tick that would make it newer plant, and
+/// so claims nothing.
+bool LacksValueOf1996(const Row& asset, const AccountingYear& year);
 void ComputeWearAndTear2003(Row& asset, const AccountingYear& year);
 
 // Free depreciation: rows of FREE_DB.
@@ -26,7 +29,7 @@ inline double WearAndTearOfFreeAsset(const Row& asset) {
 
 /// Since 1996 plant has one rate of wear and tear; nothing for other assets and earlier years.
 std::optional<double> FixedRateOfPlant(const Row& asset, const AccountingYear& year);
-/// The wear and tear that is claimed when no amount is asked for.
+/// The wear and tear that is claimed when no amount is asked for, without its private share.
 double ProposedClaim(const Row& asset, const AccountingYear& year);
 /// `claimsMinimum` is asked when `wanted` is just the wear and tear of the year, of plant that is also used privately.
 void ComputeFreeDepreciation(Row& asset, const AccountingYear& year, std::optional<double> wanted,

@@ -59,8 +59,8 @@ void StoreDisposal(Row& asset) {
     balance = BalanceOf(asset.Number(isPart ? "PROCEEDSP" : "PROCEEDS"), left,
                         asset.Number(isPart ? "COSTP" : "COST") - left);
   asset.Set("TAX_WDV", std::max(IsDisposed(asset) ? left : asset.Number("TRANSFER"), 0.0));
-  asset.Set("BAL_ALL", balance.allowance);
-  asset.Set("BAL_CHG", balance.charge);
+  asset.Set("BAL_ALL", NetOfPrivateUse(asset.Number("PRIV_USE"), balance.allowance));
+  asset.Set("BAL_CHG", NetOfPrivateUse(asset.Number("PRIV_USE"), balance.charge));
 }
 
 /// Clears what doesn't apply to the asset as it now is.
@@ -84,14 +84,17 @@ double ProposedClaim(const Row& typed, const AccountingYear& year) {
   Tidy(asset, year);
   const double yearly =
       RoundHalfUp((asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT")) * asset.Number("RATE") / 100, 2);
-  return std::min({year.ByMonths(yearly), yearly * year.ShortYearShare(), FreeLeft(asset) + WearLeft(asset)});
+  const double claim =
+      std::min({year.ByMonths(yearly), yearly * year.ShortYearShare(), FreeLeft(asset) + WearLeft(asset)});
+  return RoundHalfUp(NetOfPrivateUse(asset.Number("PRIV_USE"), claim), 2);
 }
 
 void ComputeFreeDepreciation(Row& asset, const AccountingYear& year, std::optional<double> wanted,
                              const std::function<bool()>& claimsMinimum) {
   Tidy(asset, year);
   Claim claim;
-  if (kFreeDepreciation.IsStillHeld(asset) && !wanted) claim.amount = ProposedClaim(asset, year);
+  if (kFreeDepreciation.IsStillHeld(asset) && !wanted)
+    claim = {.amount = ProposedClaim(asset, year), .isNetOfPrivateUse = asset.Number("PRIV_USE") > 0};
   if (kFreeDepreciation.IsStillHeld(asset) && wanted > 0) claim = ClaimOf(asset, year, *wanted, claimsMinimum);
   asset.Set("C_Y_CLAIM", claim.amount);
   asset.Set("FD_TEMP", claim.free);

@@ -42,7 +42,8 @@ const EntrySpec kSpec{
             Edit("COST", "Adjusted Cost Net of Grants"),
             Edit("COSTORIG", "Original Cost of Asset"),
             Edit("TAX_WDV", "Tax WDV Forward"),
-            Edit("SLCOST_WT", "Tax WDV 06/04/1996").Hint("Plant that isn't on a straight line claims on this value"),
+            Edit("SLCOST_WT", "Tax WDV 06/04/1996")
+                .Hint("Plant bought before 01/04/1992 that isn't on a straight line claims on this value"),
             Edit("PRIV_USE", "% Private Use").Decimals(0),
             DisposalChoice(),
             Edit("PROCEEDS", "Sales Proceeds"),
@@ -161,6 +162,10 @@ class TfrmWearTear : public BusinessEntry {
 
   void Compute(Row& asset) override {
     ComputeWearAndTear(asset, year);
+    if (LacksValueOf1996(asset, year))
+      ShowMessage(
+          "This asset claims no Wear and Tear.\nEnter its Tax WDV of 06/04/1996, or tick when it was bought: since "
+          "01/04/1992\nplant claims on its cost.");
     AskAboutRollOver(asset, RollOverOf::Plant);
   }
 

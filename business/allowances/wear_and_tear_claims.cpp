@@ -2,14 +2,24 @@
 
 namespace {
 
+bool IsOnStraightLine(const Row& asset) { return asset.Integer("DEP_TYP") == 1; }
+
+/// Since 1997 plant on a reducing balance goes in equal parts of its value of 6 April 1996. What was bought since April
+/// 1992 needs none: it goes in equal parts of its cost.
+bool GoesByValueOf1996(const Row& asset, int yr1) { return yr1 >= 1997 && IsPlant(asset) && !IsOnStraightLine(asset); }
+
+bool IsBoughtSince1992(const Row& asset) {
+  return IsNewAsset(asset) || asset.Text("POST1_4_92") == "Y" || asset.Text("POST2001") == "Y";
+}
+
 /// A year's wear and tear of what is still held, before any limit.
 double YearlyClaim(const Row& asset, int yr1) {
   if (asset.Logical("POOL")) return asset.Number("POOLTWDV") * kPoolRate / 100;
-  const bool isStraightLine = asset.Integer("DEP_TYP") == 1;
-  // Since 1997 older plant goes in equal parts of its value of 6 April 1996.
-  const char* value = yr1 >= 1997 && IsPlant(asset) ? "SLCOST_WT" : "TAX_WDV";
-  const double base =
-      isStraightLine ? asset.Number("COST") - asset.Number("COSTP") : asset.Number(value) - asset.Number("TAX_WDVP");
+  const bool goesByValueOf1996 = GoesByValueOf1996(asset, yr1);
+  const bool goesByCost =
+      IsOnStraightLine(asset) || (goesByValueOf1996 && asset.Number("SLCOST_WT") == 0 && IsBoughtSince1992(asset));
+  const double base = goesByCost ? asset.Number("COST") - asset.Number("COSTP")
+                                 : asset.Number(goesByValueOf1996 ? "SLCOST_WT" : "TAX_WDV") - asset.Number("TAX_WDVP");
   return std::max(base, 0.0) * asset.Number("RATE") / 100;
 }
 
@@ -34,6 +44,11 @@ double ValueStillHeld(const Row& asset) {
 }
 
 }  // namespace
+
+bool LacksValueOf1996(const Row& asset, const AccountingYear& year) {
+  return GoesByValueOf1996(asset, year.yr1) && !asset.Logical("POOL") && !IsBoughtSince1992(asset) &&
+         asset.Number("SLCOST_WT") == 0 && ValueStillHeld(asset) > 0;
+}
 
 void ComputeWearAndTear(Row& asset, const AccountingYear& year) {
   if (IsNewAsset(asset)) asset.Set("TAX_WDV", asset.Number("COST"));

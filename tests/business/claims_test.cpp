@@ -53,7 +53,11 @@ TEST(Claims, OfWearAndTear) {
   CheckExamples(
       ComputeWearAndTear,
       {{"Private use doesn't stay in the value", kHalfOf2004, plant + "PRIV_USE=25", "C_Y_CLAIM=750 TAXWDV_FWD=5000"},
-       {"Plant on its value of 1996", k2004, plant + "DEP_TYP=0 SLCOST_WT=7000", "C_Y_CLAIM=1400"},
+       {"Plant on its value of 1996", k2004, plant + "DEP_TYP=0 SLCOST_WT=7000 POST1_4_92=Y", "C_Y_CLAIM=1400"},
+       {"Newer plant on its cost", k2004, plant + "DEP_TYP=0 POST2001=Y", "C_Y_CLAIM=2000 TAXWDV_FWD=4000"},
+       {"Or the cost of the rest", k2004,
+        plant + "DEP_TYP=0 POST1_4_92=Y DISPOSED=Y CPDISPOSAL=2 COSTP=4000 TAX_WDVP=2400", "C_Y_CLAIM=1200"},
+       {"Up to 1996 on what is left", CalendarYear(1996), plant + "DEP_TYP=0 POST1_4_92=Y", "C_Y_CLAIM=1200"},
        {"Others on what is left", k2004, plant + "DEP_TYP=0 PLANT_MACH=N PRIV_USE=25", "C_Y_CLAIM=1200"},
        {"New", k2004, plant + "NEW_SH=Y TAX_WDV=0", "TAX_WDV=10000 C_Y_CLAIM=2000 TAXWDV_FWD=8000"},
        {"Short year", CalendarYear(2001), plant, "C_Y_CLAIM=1480"},
@@ -88,8 +92,8 @@ TEST(Claims, OfFreeDepreciation) {
       "PLANT_MACH=Y COST=20000 RESTRICT=50 AMT_CLAIM=3000 TRANSFER=5000 SLCOST_FD=4000 SLCOST_WT=6000 ";
   CheckExamples(
       compute,
-      {{"Proposed", CalendarYear(2001), plant + "PRIV_FLAG=T PRIV_USE=20",
-        "RATE=15 WT_TEMP=1110 T_WDV=6890 TAX_WDV=5000"},
+      {{"Proposed", CalendarYear(2001), plant + "PRIV_USE=20",
+        "RATE=15 WT_TEMP=888 PRIV_FLAG=True T_WDV=6890 TAX_WDV=5000"},
        {"Half a year", kHalfOf2004, plant, "WT_TEMP=750"},
        {"Half of the short year is cut once", {{2001, 1, 1}, {2001, 6, 30}, 2001}, plant, "WT_TEMP=750"},
        {"Beyond the wear and tear", k2004, plant + "TRANSFER=1000", "C_Y_CLAIM=1500 FD_WDV=2500 T_WDV=2500"},
@@ -102,9 +106,11 @@ TEST(Claims, OfFreeDepreciation) {
        {"All private", k2004, plant + "PRIV_USE=100 WANTED=1500 MINIMUM=T", "PRIV_FLAG=True T_WDV=8000"},
        {"Sold", k2004, plant + "DISPOSED=Y CPDISPOSAL=1 PROCEEDS=25000 WT_TEMP=9",
         "C_Y_CLAIM=0 BAL_CHG=12000 TAX_WDV=8000 T_WDV=0"},
+       {"Sold after private use", k2004, plant + "PRIV_USE=25 DISPOSED=Y CPDISPOSAL=1 PROCEEDS=12000", "BAL_CHG=3000"},
        {"Sold in part", k2004,
-        plant + "DISPOSED=Y CPDISPOSAL=2 COSTP=4000 AMT_CLAIMP=500 TRANSFERP=1500 PROCEEDSP=1200 WANTED=3000",
-        "C_Y_CLAIM=2500 BAL_ALL=800 TAX_WDV=2000 T_WDV=3500"}});
+        plant + "PRIV_USE=25 DISPOSED=Y CPDISPOSAL=2 COSTP=4000 AMT_CLAIMP=500 TRANSFERP=1500 PROCEEDSP=1200 "
+                "WANTED=3000",
+        "C_Y_CLAIM=2500 BAL_ALL=600 TAX_WDV=2000 T_WDV=3500"}});
 }
 
 TEST(Claims, OfMotorVehicles) {

@@ -38,6 +38,20 @@ TEST_F(RegisterWindows, OnlyATickSetsTheRateAnew) {
   EXPECT_TRUE(messages.Take().at(0).startsWith("A Balancing Charge of €50 exists"));
 }
 
+TEST_F(RegisterWindows, PlantThatHasNothingToClaimOnIsSavedAndSpokenOf) {
+  Start("TfrmWearTear", "sbtnSummaryAdd");
+  Tick("PLANT_MACH");
+  TypeAll("FILE_REF=PRESS COST=10000 TAX_WDV=3000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().filter("claims no Wear and Tear").size(), 1);
+  ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=0 TAXWDV_FWD=3000");
+  Click("sbtnViewEdit");
+  Tick("POST1_4_92");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=1500 TAXWDV_FWD=1500");
+}
+
 TEST_F(RegisterWindows, FreeDepreciationIsSavedWithItsClaimAndAsksOnceAboutRollOver) {
   AddOwn("FREE_DB", "FILE_REF=f1");
   Start("TfrmFreeDeprec", "sbtnSummaryAdd");

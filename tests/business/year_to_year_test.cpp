@@ -130,8 +130,20 @@ TEST_F(YearToYear, EachYearOpensWithWhatTheLastOneClosedWith) {
     EXPECT_EQ(Printed("TfrmRepCap2007", "Report Totals").mid(0, 2), ofFree);
     EXPECT_EQ(Printed("TfrmRepCap2016", "Report Totals").value(1), ofFarm);
   }
-  // 39575 and 26482.50 were claimed, of which the profit of 2004 took 20000.
-  ExpectFigures(Own("TRADE").at(0), "CAP_FWD=46057.50");
+  // 39575 and 26182.50 were claimed, of which the profit of 2004 took 20000.
+  ExpectFigures(Own("TRADE").at(0), "CAP_FWD=45757.50");
+}
+
+TEST_F(YearToYear, NewPlantClaimsUntilItIsWrittenOff) {
+  Trade("TRADE=T YR_BEGIN=01/01/2004 YEAR_END=31/12/2004");
+  AddAssets("TfrmWearTear", {"FILE_REF=LATHE PLANT_MACH NEW_SH POST2001 COST=10000"});
+  for (const char* next : {"2005", "2006"}) {
+    ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=2000");
+    CarryInto(next);
+    ClaimAgain();
+  }
+  ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=2000 TAXWDV_FWD=4000");
+  EXPECT_EQ(messages.Take().filter("claims no").size(), 0);
 }
 
 TEST_F(YearToYear, FreeDepreciationOfAFarmCountsWholeInTheShortYear) {
