@@ -45,5 +45,7 @@ void DeleteClientData(Database& database, const QString& refNo, const std::funct
       NamingTable(table, [&] { DeleteRows(database, table, refNo); });
       if (tableDone) tableDone();
     }
+    // Else whoever gets the reference next would count as carried.
+    if (database.Has("CARRY")) NamingTable("CARRY", [&] { DeleteRows(database, "CARRY", refNo); });
   });
 }

@@ -13,10 +13,10 @@ struct DeletingAClient : ClientFixture {
 
 }  // namespace
 
-TEST_F(DeletingAClient, EmptiesEveryTableButTheLogOfCarryingForward) {
-  const QStringList tables = ClientTables(*Database::At(folder));
+TEST_F(DeletingAClient, EmptiesEveryTable) {
+  const QStringList tables = ClientTables(*Database::At(folder)) + QStringList("CARRY");
   ASSERT_TRUE(tables.contains("GENINFO") && tables.contains("NOTES") && tables.contains("P_SALPEN"));
-  for (const QString& table : tables + QStringList("CARRY")) {
+  for (const QString& table : tables) {
     for (const char* ref : {"KELLY0", "KELLY01", "KELLY01", "KELLY012"}) database->Append(table, Row{{"REF_NO", ref}});
   }
   DeleteClientData(*Database::At(folder), "KELLY01");
@@ -24,7 +24,6 @@ TEST_F(DeletingAClient, EmptiesEveryTableButTheLogOfCarryingForward) {
     EXPECT_EQ(Count(table, "KELLY01"), 0) << table.toStdString();
     EXPECT_EQ(Count(table, "KELLY0") + Count(table, "KELLY012"), 2) << table.toStdString();
   }
-  EXPECT_EQ(Count("CARRY", "KELLY01"), 2);
 }
 
 TEST_F(DeletingAClient, LeavesEverythingWhenItFailsHalfway) {
