@@ -249,13 +249,18 @@ TEST_F(Scanning, WithoutTicksOnlyWhatAlwaysRunsIsDoneAndNothingLogged) {
 
 TEST_F(Scanning, RenewsTheFiguresAndKeepsWhatIsThePracticesOwn) {
   const QString rates = Values("LIA_PARA", "STAND_RATE"), items = Values("ACCEXTRA", "DESCRIP");
-  const QString offices = Values("TAXINSP", "TI_CODE");
+  const QString offices = Values("TAXINSP", "TI_CODE"), exchange = Values("D_REST", "EXCHANGE");
   MakeOlder("LIA_PARA", {"STAND_RATE"});
   database->Drop("CPI");
   const QString cleared = Values("CFVALUES", "FIELD");
   RunSQL(database.Folder(), "DELETE FROM CFVALUES WHERE FIELD = 'AVC_NET'");
   for (const char* table : {"ACCEXTRA", "TAXINSP"}) database->Empty(table);
-  Add("ACCEXTRA", {{"CD", "A02"}, {"DESCRIP", "Old"}, {"DISALLOW", 25}});
+  Add("ACCEXTRA", {{"CD", "A01"}, {"DESCRIP", "Old"}, {"TBLNAME", "accinfo"}, {"FLDNAME", "GMS"}, {"DISALLOW", 25}});
+  Add("ACCEXTRA", {{"CD", "OWN"}, {"DESCRIP", "Own"}, {"TBLNAME", "AP_ADD"}, {"FLDNAME", "OWN"}});
+  Add("APMAP", {{"EXTRACTCD", "A03"}, {"NOMINALCD", "4711"}});
+  Add("SCHDEEXP", {{"YEAR", "2002"}, {"CATEGORY", "Airline Cabin Crews"}, {"AMT", 64}});
+  Add("D_REST", {{"YEAR", "2005"}, {"COUNTRY", "SWEDEN"}, {"EXCHANGE", 9.28}});
+  Add("D_REST", {{"YEAR", "2005"}, {"COUNTRY", "Australia"}, {"EXCHANGE", 99}});
   Add("TAXINSP", {{"TI_CODE", "9"}});
   Add("DVNOTES", {{"CAPNOTE", "Ours"}});
   ChangeRows(*database, "MEMRATE", [](Row& row) { row.Set("M_X_RATE", 7); });
@@ -267,8 +272,11 @@ TEST_F(Scanning, RenewsTheFiguresAndKeepsWhatIsThePracticesOwn) {
   EXPECT_EQ(Values("LIA_PARA", "STAND_RATE"), rates);
   EXPECT_GT(CountRows(*database, "CPI"), 300);
   EXPECT_EQ(Values("CFVALUES", "FIELD"), cleared);
-  EXPECT_EQ(Values("ACCEXTRA", "DESCRIP"), items);
+  EXPECT_EQ(Values("ACCEXTRA", "DESCRIP"), items + ", Own");
   EXPECT_TRUE(Values("ACCEXTRA", "DISALLOW").startsWith("100, 25, 100"));
+  EXPECT_TRUE(Values("ACCEXTRA", "CD").startsWith("N1, A01, N2, A04, ")) << "the practice's codes keep their meaning";
+  EXPECT_TRUE(Values("SCHDEEXP", "AMT").endsWith(", 64"));
+  EXPECT_EQ(Values("D_REST", "EXCHANGE"), exchange + ", 9.28");
   EXPECT_EQ(Values("TAXINSP", "TI_CODE"), "9, " + offices);
   EXPECT_EQ(Values("DVNOTES", "CAPNOTE") + Values("MEMRATE", "M_X_RATE"), "Ours7");
   EXPECT_FALSE(Bytes("CF-00-01/DB/menu.dbf").contains("LEFTOVER"));
