@@ -207,6 +207,8 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, co
   person.depositTax = records.caseIV.Of(who).depositTax;
   person.standardRateOnly = SavingsAtStandardRate(records, who, year.Yr1()) + std::min(trade.developmentLand, profit);
   person.tradeLossesCut = trade.lossesCut;
+  person.lossesSetOff = trade.lossesSetOff;
+  person.lossesOfCeased = trade.lossesOfCeased;
   person.rentalLossesCut = rental.lossesClaimed.Of(who) - rental.losses.Of(who);
   person.crossBorderPay = records.uk.Of(who).crossBorderPay;
   person.taxedAbroad = records.uk.Of(who).taxedAbroad;

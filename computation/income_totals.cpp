@@ -105,6 +105,8 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
       {"TRADE", &TradeFigures::apportionedAway, apportionedAway},
       {"TRADE", &TradeFigures::developmentLand, DevelopmentLandProfit},
       {"TRADE", &TradeFigures::lossesUsed, "TOT_LOSS2"},
+      {"TRADE", &TradeFigures::lossesSetOff, "TOT_LOSS2"},
+      {"TRADE", &TradeFigures::lossesOfCeased, AmountIf("TOT_LOSS2", HasCeased)},
       {"P_SIGNIF", &TradeFigures::significantBuildings, "EXPEND"},
   };
   TTradeTotalsRec totals = Gather(sources, menu, database);

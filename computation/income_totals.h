@@ -29,6 +29,8 @@ struct TradeFigures {
   double developmentLand = 0;    // part of the profit that comes from residential development land
   double lossesUsed = 0;         // against the profit, and then against other income
   double lossesCut = 0;          // claimed against more profit than there is
+  double lossesSetOff = 0;       // the part that is claimed against other income
+  double lossesOfCeased = 0;     // the part of that whose trade ended in the year
   double significantBuildings = 0;
 };
 using TTradeTotalsRec = OfCouple<TradeFigures>;

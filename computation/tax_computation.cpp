@@ -111,6 +111,18 @@ void FindTotalIncome(const TaxSituation& situation, TaxComputation& tax) {
                      std::max(0.0, Cents(spouse + tax.movedToClient))};
 }
 
+/// Losses of trades come last: what all deductions exceed the income by is theirs, and goes on to the next year.
+void FindUnusedLosses(const TaxSituation& situation, TaxComputation& tax) {
+  const double claimed = std::max(situation.LossesSetOff(), 0.0);
+  const double excess = SumOf(tax.deductions).Total() - SumOf(situation.income).Total();
+  tax.unusedLosses = Cents(std::clamp(excess, 0.0, claimed));
+  const double ofCeased = situation.self.lossesOfCeased + situation.spouse.lossesOfCeased;
+  const double goesOn = claimed > 0 ? Cents(tax.unusedLosses * (1 - ofCeased / claimed)) : 0;
+  if (goesOn > 0)
+    tax.notes << QString("Losses of trades of %1 found no income: the carry forward takes them on to the next year.")
+                     .arg(SheetAmount(goesOn));
+}
+
 /// From the gross income to the income tax, with a further deduction.
 TaxComputation ComputeIncomeTax(const TaxSituation& situation, const TaxItem& notCredited = {}) {
   TaxComputation tax;
@@ -235,5 +247,6 @@ TaxComputation ComputeTax(const TaxSituation& situation) {
   tax.surcharge = LateReturnSurcharge(tax.netTax + situation.surchargedPaye, situation.returnDates, situation.figures);
   tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
   tax.notes = situation.notes;
+  FindUnusedLosses(situation, tax);
   return tax;
 }

@@ -48,6 +48,8 @@ struct TaxPerson {
   double standardRateOnly = 0;  // income that never bears more: from deposits, policies and development land
   double tradeLossesCut = 0;    // claimed, but above the income that they can go against
   double rentalLossesCut = 0;
+  double lossesSetOff = 0;    // of trades, against other income
+  double lossesOfCeased = 0;  // the part of that which no later year can use
   double depositTax = 0;
   bool depositTaxRefundable = false;
   std::vector<TaxedAbroad> taxedAbroad;
@@ -82,6 +84,7 @@ struct TaxSituation {
   QStringList notes;          // on what the figures leave out
 
   double CrossBorderPay() const { return self.crossBorderPay + spouse.crossBorderPay; }
+  double LossesSetOff() const { return self.lossesSetOff + spouse.lossesSetOff; }
 };
 
 struct TaxBand {
@@ -107,6 +110,7 @@ PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figure
 struct TaxComputation {
   TaxItems deductions;       // those of the situation, and foreign tax that isn't credited
   double movedToClient = 0;  // deductions for which the spouse has no income; below 0 the other way
+  double unusedLosses = 0;   // of trades, for which there was no other income
   TaxItem totalIncome;
   TaxItems reliefs;
   PensionRelief pensionSelf;

@@ -2,6 +2,8 @@
 
 #include "common/numbers.h"
 
+bool HasCeased(const Row& trade) { return trade.Logical("CESS"); }
+
 double ShareOfTrade(const Row& trade, const char* mark) {
   const double share = trade.Number("APP_AMT");
   return trade.Logical("APPORTION") && trade.Logical(mark) && share > 0 ? share : 1;

@@ -3,6 +3,7 @@
 #include "platform/tables/row.h"
 
 // Trades, TRADE.
+bool HasCeased(const Row& trade);
 /// The part of its profit (APP_PRO) or of its accounts (APP_ACC) that belongs to this return; 1 unless apportioned.
 double ShareOfTrade(const Row& trade, const char* mark);
 /// What it declares as its profit from 2005: that share, and without the balancing charges.

@@ -68,6 +68,29 @@ TEST_F(TaxRulesTest, OnesLossGoesAgainstTheOthersIncome) {
   EXPECT_EQ(Item(Compute({kCouple, Trade(30000), Spouses(loss)}).levies, "Health"), 600) << "levies are each one's own";
 }
 
+TEST_F(TaxRulesTest, ALossThatNoIncomeTookGoesOn) {
+  const TableRow loss = With(Trade(0), {{"CY_LOSS307", 15000}, {"TOT_LOSS2", 15000}});
+  const TableRow ceased = With(loss, {{"CESS", true}});
+  const struct {
+    std::vector<TableRow> rows;
+    double unused;
+    const char* says;
+  } cases[] = {
+      {{loss}, 15000, "15,000.00"},
+      {{loss, Pay(15000)}, 0, ""},
+      {{kCouple, loss, Spouses(loss), Pay(6000), Spouses(Rent(1000))}, 23000, "23,000.00"},
+      {{With(kCouple, {{"TYPE_ASS", "Single"}}), loss, Spouses(loss), Spouses(Pay(60000))}, 15000, "15,000.00"},
+      {{loss, ceased, Pay(10000)}, 20000, "10,000.00"},
+      {{ceased}, 15000, ""},
+  };
+  for (const auto& one : cases) {
+    const TaxComputation tax = Compute(one.rows);
+    EXPECT_EQ(tax.unusedLosses, one.unused);
+    const QString note = tax.notes.filter("found no income").join("");
+    EXPECT_EQ(note.section(' ', 4, 4).toStdString(), one.says) << note.toStdString();
+  }
+}
+
 TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
   const auto claims = [](const Row& summary) { return TableRow{"C5CAPALL", summary}; };
   const std::tuple<const char*, std::vector<TableRow>, double> cases[] = {

@@ -81,7 +81,7 @@ TEST_F(CarryRun, AnUndoTakesOnlyThoseCarriedIntoThatYear) {
   EXPECT_EQ(Values("TRADE", "COMP_NAM", "BEN", "2005"), "Shop");
 }
 
-TEST_F(CarryRun, EveryTableOfAClientsYearIsClearedButThatOfTheTaxPaid) {
+TEST_F(CarryRun, EveryTableOfAClientsYearIsClearedButWhatWasRecordedForIt) {
   QStringList kept;
   const QStringList cleared = TablesOfAYear(*database);
   for (const QString& table : Schema::Tables()) {
@@ -89,10 +89,10 @@ TEST_F(CarryRun, EveryTableOfAClientsYearIsClearedButThatOfTheTaxPaid) {
     if (columns->Find("REF_NO") >= 0 && columns->Find("YEAR") >= 0 && !cleared.contains(table)) kept << table;
   }
   kept.sort();
-  EXPECT_EQ(kept, QStringList({"CARRY", "P_CARRY", "TAX1"}));
+  EXPECT_EQ(kept, QStringList({"CARRY", "LEVY", "P_CARRY", "QUERYREV", "STERLING", "TAX1", "TAXADMIN"}));
 }
 
-TEST_F(CarryDemonstration, TheNewYearsIncomeIsBenefitsInKindAloneAndOtherYearsStay) {
+TEST_F(CarryDemonstration, TheNewYearsIncomeIsRemittedBenefitsAloneAndOtherYearsStay) {
   const QStringList before = Everything("2006");
   Carry(kAllClients);
   EXPECT_EQ(Everything("2006"), before);
@@ -101,7 +101,7 @@ TEST_F(CarryDemonstration, TheNewYearsIncomeIsBenefitsInKindAloneAndOtherYearsSt
   for (const QString& refNo : ClientsIn(*database, "MENU", "2006")) {
     for (const TaxItem& income : GatherTaxSituation({refNo, "2006", folder}).income) sources.insert(income.name);
   }
-  EXPECT_EQ(sources, (std::set<QString>{"Case III: remittances", "Schedule E: benefits in kind"}));
+  EXPECT_EQ(sources, std::set<QString>{"Case III: remittances"});
   EXPECT_EQ(SelectValue(*database, "SELECT sum(INCOME) FROM REMIT WHERE YEAR = '2006'").Number(), 0) << "only benefits";
 }
 

@@ -79,13 +79,24 @@ TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
   });
 }
 
-TEST_F(CarryRules, LoansAndPropertiesMeetTheRulesOf2004) {
-  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.035, RT_OTH = 0.11 WHERE YEAR = '2003'");
-  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.045, RT_OTH = 0.1 WHERE YEAR = '2004'");
+TEST_F(CarryRules, ALoansBenefitFollowsTheRate) {
+  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.035, RT_OTH = 0.11 WHERE YEAR = '2002'");
+  RunSQL(folder, "UPDATE BIK_PARA SET RT_PPR = 0.045, RT_OTH = 0.1 WHERE YEAR = '2003'");
   Expect(
       {
           {"P_PRE_LO", {{"VALUE", 10000}, {"BIK_AMT", 350}}, Row{{"BIK_AMT", 450}, {"N_MNTHS", 12}}},
           {"P_PRE_LO", {{"LO_TYPE", "Term Loan"}, {"VALUE", 10000}, {"BIK_AMT", 60}}, Row{{"BIK_AMT", 0}}},
+      },
+      {"2002", "2003"});
+}
+
+TEST_F(CarryRules, BenefitsAndPropertiesMeetTheRulesOf2004) {
+  Expect(
+      {
+          {"P_CAR", {{"BIK", 5569}, {"MART_VALUE", 20000}}, Row{{"BIK", 0}, {"MART_VALUE", 20000}}},
+          {"P_ACCOM", {{"ACC_BIK", 4000}}, Row{{"ACC_BIK", 0}}},
+          {"P_PRE_LO", {{"VALUE", 10000}, {"BIK_AMT", 350}}, Row{{"VALUE", 10000}, {"BIK_AMT", 0}}},
+          {"P_OTHER", {{"DESC", "Gym"}, {"VALUE", 600}}, Row{{"DESC", "Gym"}, {"VALUE", 0}}},
           {"PROPERTY", {{"TYPE_A", "Other"}, {"TYPE", "Urban Renewal Outside Dublin"}}, Row{{"TYPE_A", kEmpty}}},
           {"PROPERTY", {{"TYPE_A", "Other"}, {"TYPE", "Custom House Docks"}}, Row{{"TYPE_A", kEmpty}}},
           {"PROPERTY", {{"TYPE_A", "Industrial"}, {"TYPE", "Urban Renewal in Dublin"}}, Row{{"TYPE_A", "Industrial"}}},
@@ -127,6 +138,23 @@ TEST_F(CarryRules, ALossThatWasUsedDoesNotComeBack) {
   EXPECT_EQ(Values("PROPERTY", "LOSSES_FWD", "ANN", "2005"), "1000, 50");
 }
 
+TEST_F(CarryRules, ALossThatNoIncomeTookGoesOn) {
+  const auto loss = [](const char* owner, double amount, double left = 0) {
+    return std::pair<QString, Row>{"TRADE", {{"SELF", owner}, {"TOT_LOSS2", amount}, {"LOSS_C_FWD", left}}};
+  };
+  const std::pair<QString, Row> interest{"P_UNTAX", {{"INCOME", 6000}}};
+  const auto couple = [](const char* assessment) {
+    return std::pair<QString, Row>{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", assessment}}};
+  };
+  database.AddClient("ANN", "00/01", {couple("Joint"), interest, loss("Self", 8000, 100), loss("Spouse", 4000)});
+  database.AddClient("BEN", "00/01", {couple("Single"), interest, loss("Self", 8000), loss("Spouse", 4000)});
+  Carry(kAllClients, {"00/01", "2001"});
+  // Half of the losses, in euro.
+  EXPECT_EQ(Values("TRADE", "LOSSES_309", "ANN", "2001"), "5205.92, 2539.48");
+  EXPECT_EQ(Values("TRADE", "LOSS_C_FWD", "ANN", "2001"), "5205.92, 2539.48");
+  EXPECT_EQ(Values("TRADE", "LOSSES_309", "BEN", "2001"), "2539.48, 0");
+}
+
 TEST_F(CarryRules, WhatNobodyOpensLasts) {
   Expect(
       {
@@ -148,7 +176,11 @@ TEST_F(CarryRules, RegistersBeginWithWhatTheyClosedWith) {
       {"ASSET_DB", {{"DISPOSED", "Y"}, {"CPDISPOSAL", 0}}, {}},
       {"ASSET_DB",
        {{"NEW_SH", "Y"}, {"TAX_WDV", 800}, {"BAL_CHG", 9}},
-       Row{{"NEW_SH", "N"}, {"TAX_WDV", 800}, {"BAL_CHG", 0}}},
+       Row{{"NEW_SH", "N"}, {"TAX_WDV", 800}, {"BAL_CHG", 0}, {"POST2001", kEmpty}}},
+      {"ASSET_DB", {{"NEW_SH", "Y"}, {"PLANT_MACH", "Y"}}, Row{{"POST2001", "Y"}, {"POST1_4_92", kEmpty}}},
+      {"ASSET_DB",
+       {{"NEW_SH", "Y"}, {"PLANT_MACH", "Y"}, {"DATEAQ", QDate(2000, 12, 31)}},
+       Row{{"POST2001", kEmpty}, {"POST1_4_92", "Y"}}},
       {"ASSET_DB",
        {{"DISPOSED", "Y"}, {"CPDISPOSAL", 2}, {"COST", 9000}, {"COSTP", 1000}, {"TAX_WDV", 4500}, {"TAX_WDVP", 500}},
        Row{{"DISPOSED", "N"}, {"COST", 8000}, {"COSTP", kEmpty}, {"TAX_WDV", 4000}}},

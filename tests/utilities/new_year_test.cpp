@@ -22,7 +22,6 @@ const std::map<QString, QString> kGoesOn = {
     {"DISPOSAL", "LOSS_CFD"},
     {"P_CAPALL", "COST ALRED_CL ALL_CLAMED"},
     // What is the same from year to year
-    {"P_OTHER", "VALUE"},
     {"REMIT", "BIK BIK_OTH BIK_OTH1 BIK_OTH2 BIK_OTH3 BIK_OTH4 BIK_OTH5"},
     {"P_COVE", "AMOUNT"},
     {"PEXPENSE", "EXP_PAID"},
@@ -108,8 +107,8 @@ TEST_F(NewYear, HoldsOnlyWhatIsMeantToGoOn) {
   ofLastYear.removeIf([&](const QString& figure) { return expected.contains(figure); });
   EXPECT_EQ(ofLastYear.join('\n').toStdString(), "");
 
-  // Three rows of other benefits in kind, and three remittances with seven benefits each.
-  EXPECT_EQ(SumOf(GatherTaxSituation(client).income).Total(), (3 + 3 * 7) * kAmountOfKind);
+  // Three remittances with seven benefits each.
+  EXPECT_EQ(SumOf(GatherTaxSituation(client).income).Total(), 3 * 7 * kAmountOfKind);
   EXPECT_TRUE(figures.contains("Form 11 page 21 T32=4321")) << "the capital loss";
 }
 

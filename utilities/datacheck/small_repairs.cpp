@@ -2,6 +2,8 @@
 
 #include "platform/files/save.h"
 #include "platform/tables/sql.h"
+#include "utilities/common/closing_figures.h"
+#include "utilities/common/dbf_name.h"
 #include "utilities/datacheck/scan.h"
 #include "utilities/datacheck/table_utilities.h"
 
@@ -25,6 +27,35 @@ void FixStatReturnDates(Scan& scan) {
       }
     });
   });
+}
+
+/// The former link to the accounts package wrote an owner that no sum knows, and accounts with a number alone.
+void RepairLinkedTrades(Scan& scan) {
+  Database& database = scan.TheDatabase();
+  scan.TryTogether({"TRADE", "ACCINFO"}, [&] {
+    using Key = std::pair<QString, QString>;
+    std::map<int, std::set<Key>> clients;  // by the number of their accounts
+    ChangeRows(database, "TRADE", [&](Row& trade) {
+      if (trade.Text("SELF") == "SELF") trade.Set("SELF", "Self");
+      clients[trade.Integer("ACCID")].insert({trade.Text("REF_NO"), trade.Text("YEAR")});
+    });
+    ChangeRows(database, "ACCINFO", [&](Row& accounts) {
+      const std::set<Key>& owners = clients[accounts.Integer("ACCID")];
+      if (!accounts.IsEmpty("REF_NO") || accounts.Integer("ACCID") <= 0 || owners.size() != 1) return;
+      accounts.Set("REF_NO", owners.begin()->first);
+      accounts.Set("YEAR", owners.begin()->second);
+    });
+  });
+}
+
+void CompleteClosingFigures(Scan& scan) {
+  for (const QString table : {"TRADE", "DISPOSAL"}) {
+    scan.Try(table, [&] {
+      const int changed = ChangeRows(scan.TheDatabase(), table, [&](Row& row) { WorkOutClosingFigures(table, row); });
+      if (changed > 0)
+        scan.Finding(QString("%1 %2 records had lost what they carry forward").arg(ToDBFName(table)).arg(changed));
+    });
+  }
 }
 
 /// From the preliminary tax that was paid, for clients who have no row of their own. Without a date it is only
@@ -84,6 +115,8 @@ void UpdateTaxInspectors(Scan& scan) {
 
 const ScanStep kPeakUsage{140, "chkLogData", LogPeakUsage};
 const ScanStep kReturnDates{150, FixStatReturnDates};
+const ScanStep kLinkedTrades{150, RepairLinkedTrades};
+const ScanStep kClosingFigures{150, CompleteClosingFigures};
 const ScanStep kOnce{160, RunOnceUpdates};
 const ScanStep kTaxOffices{170, UpdateTaxInspectors};
 

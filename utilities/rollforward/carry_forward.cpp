@@ -172,7 +172,7 @@ bool Run::CarryTable(const NewValues& values, Carrying& carrying) {
   }
   std::vector<Row> rows;
   for (Row& row : old) {
-    carrying.euro.Convert(table, row);
+    carrying.Prepare(table, row);
     if (ApplyTableRules(table, row, carrying)) rows.push_back(std::move(row));
   }
   log_.Statement(R"(Update "CFTemp" Set )" + values.asSql.join(", ") + ';', [&] {

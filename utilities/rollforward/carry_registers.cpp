@@ -1,5 +1,6 @@
 #include "business/allowances/claims.h"
 #include "business/allowances/registers.h"
+#include "common/tax_years.h"
 #include "utilities/rollforward/carry_rules.h"
 
 namespace {
@@ -32,8 +33,17 @@ QStringList ColumnsOfDisposalSets() {
 
 }  // namespace
 
-bool CarryWearAndTear(Row& asset) {
+/// Plant that was new last year goes on claiming by when it was bought.
+static void KeepWhenBought(Row& plant, const CarryYear& year) {
+  if (!IsNewAsset(plant) || !IsPlant(plant)) return;
+  const QDate bought = plant.Date("DATEAQ");
+  const int boughtIn = bought.isValid() ? bought.year() : GetCalendarYearOfTaxYear(year.from);
+  plant.Set(boughtIn >= 2001 ? "POST2001" : "POST1_4_92", "Y");
+}
+
+bool CarryWearAndTear(Row& asset, const Carrying& carrying) {
   if (!kWearAndTear.IsStillHeld(asset)) return false;
+  KeepWhenBought(asset, carrying.year);
   const bool isPart = kWearAndTear.IsPartlyDisposed(asset);
   // An asset that nobody opened last year has no closing value; one that is used only privately has no claim.
   if (asset.Number("C_Y_CLAIM") > 0 || asset.Number("TAXWDV_FWD") > 0)

@@ -11,7 +11,9 @@
 #include "entry/income/preferential_loans.h"
 #include "entry/reliefs/children.h"
 #include "entry/reliefs/dependent_relatives.h"
+#include "facts/trades.h"
 #include "platform/fail.h"
+#include "utilities/common/closing_figures.h"
 
 namespace {
 
@@ -110,7 +112,16 @@ void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
 
 // --- Income ---
 
-bool HasNotCeased(const Row& trade) { return !trade.Logical("CESS"); }
+/// What a trade lost was claimed against other income. Where there was too little of that, the rest goes on.
+void KeepUnusedLoss(Row& trade, Carrying& carrying) {
+  if (trade.Number("TOT_LOSS2") <= 0) return;
+  const auto& [situation, tax] = carrying.oldYear.Of(trade.Text("REF_NO"));
+  const double claimed = situation.LossesSetOff();
+  const double ofAssessed = situation.household.couple ? 1 : 1 - SpousesShare(trade);
+  if (claimed <= 0 || tax.unusedLosses <= 0) return;
+  const double unused = RoundToCents(trade.Number("TOT_LOSS2") * ofAssessed * tax.unusedLosses / claimed);
+  trade.Set("LOSS_C_FWD", trade.Number("LOSS_C_FWD") + unused);
+}
 
 /// Averaging needs last year's whole profit; PL_1_PART has one only for the rest of a broken year.
 void CarryFarmProfits(Row& farm, const Carrying& carrying) {
@@ -201,6 +212,13 @@ bool CarryCountry(Row& country, const Carrying& carrying) {
 // --- Employments and their benefits. The year 2001 has nine months. ---
 
 bool IsShortYear(const Carrying& carrying) { return carrying.year.to == "2001"; }
+
+/// From 2004 the pay on the P60 holds the benefits: last year's would be taxed twice.
+Step IsInPay(const char* benefit) {
+  return [benefit](Row& row, const Carrying& carrying) {
+    if (carrying.year.Yr1() >= 2004 && !carrying.year.IsPreliminary()) row.Set(benefit, 0);
+  };
+}
 
 /// Into the short year a benefit shrinks, out of it it grows again.
 void ScaleBenefit(Row& benefit, const char* amount, const Carrying& carrying) {
@@ -303,7 +321,7 @@ constexpr bool kNotTicked = true;  // of the ticks that are stored inverted
 // A table without a line here is copied as it stands.
 const std::map<QString, std::vector<Step>> kRules = {
     {"TRADE",
-     {HasNotCeased, NextYear({"YR_BEGIN", "YEAR_END"}), Becomes("CAP_FWD", "CAP_CFWD"),
+     {std::not_fn(HasCeased), NextYear({"YR_BEGIN", "YEAR_END"}), Becomes("CAP_FWD", "CAP_CFWD"), KeepUnusedLoss,
       Becomes("LOSSES_309", "LOSS_C_FWD"), Set({"DLANDINC", "ADJPROF_01", "PROFASS_01", "ADDINC_01", "ADDTAX_01"}, 0)}},
     {"AP_FARM", {Becomes("OPEN_ST", "CLOSE_ST"), CarryFarmProfits}},
     {"AP_MOTOR", {CarryCarOfBusiness}},
@@ -331,9 +349,10 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"DISPOSAL", {CarryCapitalLoss, CarryDisposal}},
 
     {"P_SALPEN", {CarryEmployment}},
-    {"P_CAR", {CarryCar}},
-    {"P_ACCOM", {CarryAccommodation}},
-    {"P_PRE_LO", {CarryPreferentialLoan}},
+    {"P_CAR", {CarryCar, IsInPay("BIK")}},
+    {"P_ACCOM", {CarryAccommodation, IsInPay("ACC_BIK")}},
+    {"P_PRE_LO", {CarryPreferentialLoan, IsInPay("BIK_AMT")}},
+    {"P_OTHER", {IsInPay("VALUE")}},
     {"P_CAPALL", {CarryAssetOfEmployment}},
 
     {"MAR_STAT", {Clear({"SEEXEMFROM", "SEEXEMTO", "SPEXEMFROM", "SPEXEMTO"}), CarryPersonalDetails}},
@@ -381,13 +400,19 @@ Carrying::Carrying(Database& database, const CarryYear& year, RunLog& log)
       liaPara(LoadLiaParaRec(year.OfFigures(), folder)),
       bikPara(LoadBikParaRec(year.OfFigures(), folder)),
       lastBikPara(LoadBikParaRec(year.from, folder)),
-      euro(database, year, log) {
+      euro(database, year, log),
+      oldYear(folder, year.from) {
   Init_TaxYears(folder, year.OfFigures(), taxYears);
+}
+
+void Carrying::Prepare(const QString& table, Row& row) const {
+  WorkOutClosingFigures(table, row);
+  euro.Convert(table, row);
 }
 
 std::vector<Row> Carrying::LastYears(const QString& table, const Row& row) const {
   std::vector<Row> rows = ClientYear{row.Text("REF_NO"), year.from, folder}.Rows(table);
-  for (Row& one : rows) euro.Convert(table, one);
+  for (Row& one : rows) Prepare(table, one);
   return rows;
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/records.h"
 #include "utilities/rollforward/euro.h"
+#include "utilities/rollforward/old_year.h"
 
 /// What a couple has left of a loss or an allowance, to be given out to their rows.
 struct Remainder {
@@ -16,7 +17,9 @@ struct Carrying {
   /// An error when the new year has no figures: every allowance would become 0.
   Carrying(Database& database, const CarryYear& year, RunLog& log);
 
-  /// The rows that the client of `row` has in a table in the old year, in the currency of the new one.
+  /// Completes a row of the old year, and puts it into the currency of the new one.
+  void Prepare(const QString& table, Row& row) const;
+  /// The rows that the client of `row` has in a table in the old year, so prepared.
   std::vector<Row> LastYears(const QString& table, const Row& row) const;
 
   QString folder;
@@ -27,6 +30,7 @@ struct Carrying {
   TBikParaRec bikPara;
   TBikParaRec lastBikPara;
   EuroConversion euro;
+  OldYear oldYear;
   // By client. They are claimed for a person as a whole, so what a row closes with may have been used elsewhere.
   std::map<QString, Remainder> rentalAllowances, rentalLosses, capitalLosses;
   /// What the user must know of single clients, for the end of the log.
@@ -38,7 +42,7 @@ bool HasTableRule(const QString& table);
 bool ApplyTableRules(const QString& table, Row& row, Carrying& carrying);
 
 // The registers of assets. Each year begins with what the last one closed with.
-bool CarryWearAndTear(Row& asset);
+bool CarryWearAndTear(Row& asset, const Carrying& carrying);
 bool CarryFreeDepreciation(Row& asset);
 bool CarryFarmBuilding(Row& asset);
 bool CarryMotorVehicle(Row& vehicle);

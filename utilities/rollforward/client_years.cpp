@@ -6,13 +6,14 @@
 
 namespace {
 
-const QStringList kNeverCleared{"FININST",  "LIA_PARA", "PRSI_PAR", "BUILD",    "LIFE",     "UK",    "IRISH",
-                                "ALLSCHED", "TAXINSP",  "STATFORM", "CAR_MILE", "BIK_PARA", "BTYPE", "SELOPT",
-                                "TAXYEARS", "NEW_DIRS", "CARRY",    "P_CARRY",  "TAX1"};
+const QStringList kNeverCleared{"FININST", "LIA_PARA", "PRSI_PAR", "BUILD", "LIFE", "UK", "IRISH", "ALLSCHED",
+                                "TAXINSP", "STATFORM", "CAR_MILE", "BIK_PARA", "BTYPE", "SELOPT", "TAXYEARS",
+                                "NEW_DIRS", "CARRY", "P_CARRY",
+                                // What was recorded for the year itself: nothing of it is carried.
+                                "TAX1", "TAXADMIN", "QUERYREV", "LEVY", "STERLING"};
 /// Their rows come by opening or computing a year.
 const QStringList kMadeByTheProgram{"MAR_STAT", "ABR_TOT", "CHG_OUT", "COMP_PAR", "EFFECTIV", "OC_TOT", "SCHEFTOT"};
-/// Rates of exchange, and the practice's own records of the year.
-const QStringList kBesideTheData{"STERLING", "P_REST", "LEVY", "QUERYREV", "TAXADMIN", "RENTFORM1_1"};
+const QStringList kBesideTheData{"P_REST", "RENTFORM1_1"};
 
 /// Calls `visit` with a view that stands on each row of the year in turn.
 void ForRowsOfYear(Database& database, const QString& table, const QString& taxYear,

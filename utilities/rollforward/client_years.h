@@ -5,7 +5,7 @@
 // What clients have in one tax year, over all the tables that a year is made of.
 
 /// The tables that an undo or an overwrite clears: those of CFTABLES and all that are carried, but never the practice's
-/// own tables, nor TAX1 with what was paid for the year.
+/// own tables, nor what it recorded for the year: payments, levies, queries and the sterling rate.
 QStringList TablesOfAYear(Database& database);
 /// What may be set up for a year before it has any data. It neither keeps a client from being carried nor gives way.
 bool StandsBesideTheData(const QString& table);

@@ -1,0 +1,83 @@
+#include "computation/tax_situation.h"
+#include "tests/utilities/carry_fixture.h"
+#include "tests/utilities/scan_fixture.h"
+
+// A practice as earlier releases leave it: checked, carried and computed, it comes to what is typed into a new one.
+
+namespace {
+
+using Rows = std::vector<std::pair<QString, Row>>;
+
+struct FormerPractice : ScanFixture {
+  void Add(const QString& refNo, const Rows& rows) { database.AddClient(refNo, "2004", rows); }
+  QString Of(const char* refNo, const QString& table, const char* column, const QString& year) const {
+    QStringList values;
+    for (const Row& row : ClientYear{refNo, year, folder}.Rows(table)) values << row.Text(column);
+    return values.join(", ");
+  }
+  /// What differs between the two clients' years, line by line.
+  static QStringList Lines(const TaxSituation& situation) {
+    const TaxComputation tax = ComputeTax(situation);
+    QStringList lines{QString::number(tax.netTax)};
+    for (const TaxItems& items : {situation.income, tax.deductions, tax.reliefs, tax.credits, tax.taxPaid})
+      for (const TaxItem& item : items) lines << QString("%1 %2 %3").arg(item.name).arg(item.self).arg(item.spouse);
+    return lines + tax.notes;
+  }
+};
+
+TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
+  const auto trade = [](const char* owner, const char* name, Row row) {
+    for (const auto& [column, value] : {std::pair<const char*, Value>{"SELF", owner},
+                                        {"COMP_NAM", name},
+                                        {"YR_BEGIN", QDate(2004, 1, 1)},
+                                        {"YEAR_END", QDate(2004, 12, 31)}})
+      row.Set(column, value);
+    return std::pair<QString, Row>{"TRADE", row};
+  };
+  const std::pair<QString, Row> couple{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}};
+  const auto pay = [](const char* country) {
+    return std::pair<QString, Row>{"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 900}}};
+  };
+  Add("FORMER", {couple,
+                 trade("SELF", "Shop", {{"ACCID", 7}, {"ADJ_PROFIT", 30000}}),
+                 trade("Self", "Farm", {{"CAP_FWD", 300}, {"LOSSES_309", 10000}}),
+                 trade("Spouse", "Inn", {{"LOSSES_309", 500}, {"CYCLAIM309", 500}, {"ADJ_PROFIT", 500}}),
+                 {"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}}}});
+  Add("TYPED",
+      {couple,
+       trade("Self", "Shop", {{"ACCID", 8}, {"ADJ_PROFIT", 30000}}),
+       trade("Self", "Farm", {{"CAP_FWD", 300}, {"CAP_CFWD", 300}, {"LOSSES_309", 10000}, {"LOSS_C_FWD", 10000}}),
+       trade("Spouse", "Inn", {{"LOSSES_309", 500}, {"CYCLAIM309", 500}, {"ADJ_PROFIT", 500}}),
+       {"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}, {"LOSS_CFD", 15000}}}});
+  for (const char* client : {"FORMER", "TYPED"}) {
+    database.AddClient(client, "2004", {pay("SWEDEN"), {"P_REST", {{"COUNTRY", "SWEDEN"}, {"EXCHANGE", 9.1}}}});
+  }
+  ScanFixture::Add("ACCINFO", {{"ACCID", 7}, {"SALES", 50000}});
+  ScanFixture::Add("ACCINFO", {{"ACCID", 9}, {"SALES", 1}});
+  ScanFixture::Add("D_REST", {{"YEAR", "2005"}, {"COUNTRY", "SWEDEN"}, {"EXCHANGE", 9.28}});
+  const auto same = [&](const QString& year) {
+    EXPECT_EQ(Lines(GatherTaxSituation({"FORMER", year, folder})), Lines(GatherTaxSituation({"TYPED", year, folder})));
+  };
+
+  EXPECT_EQ(RunScan(), QStringList());
+  EXPECT_TRUE(Logged("TRADE.DBF 1 records had lost what they carry forward"));
+  EXPECT_EQ(Of("FORMER", "ACCINFO", "SALES", "2004"), "50000");
+  EXPECT_EQ(Of("", "ACCINFO", "SALES", ""), "1") << "nobody's";
+  EXPECT_GT(ComputeTax(GatherTaxSituation({"FORMER", "2004", folder})).netTax, 0);
+  same("2004");
+  const QStringList checked = Files();
+  RunScan();
+  EXPECT_EQ(Files(), checked);
+
+  LogOfLines carried;
+  CarryForward(*database, {"2004", "2005"}, kAllClients, carried);
+  same("2005");
+  for (const char* client : {"FORMER", "TYPED"}) {
+    EXPECT_EQ(Of(client, "TRADE", "CAP_FWD", "2005"), "0, 300, 0");
+    EXPECT_EQ(Of(client, "TRADE", "LOSSES_309", "2005"), "0, 10000, 0");
+    EXPECT_EQ(Of(client, "CGT_SUM", "PRIOR_S", "2005"), "15000");
+    EXPECT_EQ(Of(client, "P_REST", "EXCHANGE", "2005"), "9.28");
+  }
+}
+
+}  // namespace
