@@ -1,5 +1,7 @@
 #include "business/profit/profit_sheet.h"
 
+#include "common/dates.h"
+#include "common/settings.h"
 #include "platform/word/rtf.h"
 #include "reports/frame/report_year.h"
 
@@ -13,6 +15,7 @@ constexpr int kRuleLength = 11;
 QString EndingIn(int column, const QString& left, const QString& item) {
   return left.leftJustified(std::max<qsizetype>(0, column - item.size())) + item;
 }
+QString EndingIn(int column, const QString& left, double amount) { return EndingIn(column, left, FormatFixed(amount)); }
 
 QString Rule(int column) { return EndingIn(column, "", QString(kRuleLength, '_')); }
 
@@ -23,17 +26,40 @@ QByteArray Underlined(const QString& text) { return "{\\ul " + RtfText(text) + "
 QString LeftPart(const QString& text, int width, int indent = 0) {
   return text.size() >= width ? text : (QString(indent, ' ') + text.trimmed()).leftJustified(width);
 }
-}  // namespace
 
-ProfitSheet::ProfitSheet(const Business& business, const AccountingYear& year) { WriteHeading(business, year); }
+class Sheet {
+ public:
+  void WriteHeading(const Business& business, const AccountingYear& year);
+  void Write(const ProfitLine& line);
+  WordDocument Document(const QString& font) const;
 
-void ProfitSheet::WriteHeading(const Business& business, const AccountingYear& year) {
+ private:
+  void Append(const QByteArray& rtf);
+  void WriteRtf(const QByteArray& rtf);
+  void Text(const QString& text) { WriteRtf(RtfText(text)); }
+  void Blank();
+  void ColumnHeads();
+  void PrivateShare(const ProfitLine& line);
+  void List(const ProfitLine& line);
+  void Sum(const ProfitLine& line);
+  void RoomBelowSubtotal();
+  void BreakAbove(int lines);
+  void Paginate();
+
+  QByteArray body_;
+  double profit_ = 0;  // as far as the lines that are written
+  int lineCount_ = 0;
+  int pageNo_ = 1;
+  bool pageIsFull_ = false;  // it is closed only when another line with text comes
+};
+
+void Sheet::WriteHeading(const Business& business, const AccountingYear& year) {
   const Row practice = PracticeOfReport(), client = ClientOfReport();
   const QString indent(10, ' ');
   Blank();
-  Write(Bold(RtfText("  DATE  " + DateToText(QDate::currentDate()) + "   ") +
-             Underlined("ADJUSTED PROFIT COMPUTATION") +
-             RtfText(QString(" - %1 MONTHS ENDED %2").arg(year.Months()).arg(DateToText(year.end)))));
+  WriteRtf(Bold(RtfText("  DATE  " + DateToText(QDate::currentDate()) + "   ") +
+                Underlined("ADJUSTED PROFIT COMPUTATION") +
+                RtfText(QString(" - %1 MONTHS ENDED %2").arg(year.Months()).arg(DateToText(year.end)))));
   Blank();
   const QString lines[] = {
       LeftPart("  Practice: " + practice.Text("PRACTICE"), 45) + "Client Ref.  " + client.Text("REF_NO"),
@@ -44,26 +70,72 @@ void ProfitSheet::WriteHeading(const Business& business, const AccountingYear& y
       LeftPart("Tax Year: " + business.client.taxYear, 58) + client.Text("ADDRESS4"),
       "Company : " + business.name,
       QString(80, '_')};
-  for (const QString& line : lines) Write(Bold(RtfText(line)));
+  for (const QString& line : lines) WriteRtf(Bold(RtfText(line)));
   Blank();
 }
 
-void ProfitSheet::Append(const QByteArray& rtf) {
+void Sheet::Write(const ProfitLine& line) {
+  switch (line.kind) {
+    case ProfitLine::Header:
+      WriteRtf("  " + Bold(Underlined(line.caption)));
+      break;
+    case ProfitLine::Text:
+      Text(line.caption);
+      break;
+    case ProfitLine::Item:
+      Text(EndingIn(kItemColumn, line.caption, line.amounts[0]));
+      break;
+    case ProfitLine::ColumnHeads:
+      ColumnHeads();
+      break;
+    case ProfitLine::PrivateShare:
+      PrivateShare(line);
+      break;
+    case ProfitLine::List:
+      List(line);
+      break;
+    case ProfitLine::Sum:
+      Sum(line);
+      break;
+    case ProfitLine::Subtotal:
+      Sum(line);
+      RoomBelowSubtotal();
+      break;
+    case ProfitLine::Result:
+      WriteRtf(Bold(RtfText(EndingIn(kResultColumn, line.caption, line.amounts[0]))));
+      break;
+    case ProfitLine::ResultRule:
+      Text(Rule(kResultColumn));
+      break;
+    case ProfitLine::ClosingRule:
+      Append(Bold(RtfText(Rule(kResultColumn))));  // not worth a page of its own
+      break;
+    case ProfitLine::Blank:
+      Blank();
+      break;
+    case ProfitLine::Room:
+      BreakAbove(kNearlyFull);
+      break;
+  }
+  profit_ = line.profit;
+}
+
+void Sheet::Append(const QByteArray& rtf) {
   body_ += rtf + "\\par\n";
   ++lineCount_;
 }
 
-void ProfitSheet::BreakAbove(int lines) { pageIsFull_ = pageIsFull_ || lineCount_ > lines; }
+void Sheet::BreakAbove(int lines) { pageIsFull_ = pageIsFull_ || lineCount_ > lines; }
 
-void ProfitSheet::Write(const QByteArray& rtf) {
+void Sheet::WriteRtf(const QByteArray& rtf) {
   if (pageIsFull_) Paginate();
   Append(rtf);
   BreakAbove(kFull);
 }
 
-void ProfitSheet::Paginate() {
+void Sheet::Paginate() {
   const auto subtotal = [&](const char* caption) {
-    return RtfText((caption + FormatFixed(RunningTotal)).rightJustified(kResultColumn));
+    return RtfText((caption + FormatFixed(profit_)).rightJustified(kResultColumn));
   };
   while (lineCount_ < kLinesOfPage) Append("");
   Append(subtotal("Subtotal: "));
@@ -73,73 +145,64 @@ void ProfitSheet::Paginate() {
   body_ += "{\\pagebb " + subtotal("Subtotal Carried Forward: ") + "\\par}\n";
   lineCount_ = 1;
   pageIsFull_ = false;
-  Blank(3);
+  for (int i = 0; i < 3; ++i) Blank();
 }
 
-void ProfitSheet::Blank(int lines) {
-  for (int i = 0; i < lines && !pageIsFull_; ++i) Write("");
+void Sheet::Blank() {
+  if (!pageIsFull_) WriteRtf("");
 }
 
-void ProfitSheet::Text(const QString& text) { Write(RtfText(text)); }
-
-void ProfitSheet::Header(const QString& text) { Write("  " + Bold(Underlined(text))); }
-
-void ProfitSheet::Item(const QString& caption, double amount) {
-  Text(EndingIn(kItemColumn, caption, FormatFixed(amount)));
-}
-
-void ProfitSheet::Result(const QString& caption, double amount) {
-  Write(Bold(RtfText(EndingIn(kResultColumn, caption, FormatFixed(amount)))));
-}
-
-void ProfitSheet::ColumnHeads() {
+void Sheet::ColumnHeads() {
   Text("                         Accounts         Private          Value");
   Text("                         Charge               %            Disall.");
   Text("                         ___________      ___________      ___________");
   Blank();
 }
 
-void ProfitSheet::ThreeColumns(const QString& caption, double charge, double percent, double disallowed) {
-  QString line = caption;
-  for (const auto& [column, amount] :
-       {std::pair(kChargeColumn, charge), {kDetailColumn, percent}, {kItemColumn, disallowed}})
-    line = EndingIn(column, line + ' ', FormatFixed(amount));
-  Text(line);
+void Sheet::PrivateShare(const ProfitLine& line) {
+  QString text = line.caption;
+  for (int i = 0; const int column : {kChargeColumn, kDetailColumn, kItemColumn})
+    text = EndingIn(column, text + ' ', line.amounts[i++]);
+  Text(text);
 }
 
-void ProfitSheet::List(const std::vector<Row>& details, double total) {
-  for (const Row& detail : details)
-    Text(EndingIn(kDetailColumn, "       " + detail.Text("DESC") + "      ", FormatFixed(detail.Number("AMOUNT"))));
+void Sheet::List(const ProfitLine& line) {
+  Text(line.caption);
+  for (const Row& detail : line.details)
+    Text(EndingIn(kDetailColumn, "       " + detail.Text("DESC") + "      ", detail.Number("AMOUNT")));
   BreakAbove(kFull - 1);
   Text(Rule(kDetailColumn));
-  Item("", total);
+  Text(EndingIn(kItemColumn, "", line.amounts[0]));
 }
 
-void ProfitSheet::Sum(const QString& caption, double amount) {
+/// Under a rule, on one page with it.
+void Sheet::Sum(const ProfitLine& line) {
   BreakAbove(kFull - 1);
   Text(Rule(kItemColumn));
-  Item(caption, amount);
+  Text(EndingIn(kItemColumn, line.caption, line.amounts[0]));
 }
 
-void ProfitSheet::Subtotal(double amount) {
-  Sum("", amount);
+void Sheet::RoomBelowSubtotal() {
   for (int line = 0; line < 3; ++line) {
-    KeepRoom();
+    BreakAbove(kNearlyFull);
     Blank();
   }
-  KeepRoom();
+  BreakAbove(kNearlyFull);
 }
 
-void ProfitSheet::MainRule() { Text(Rule(kResultColumn)); }
-
-void ProfitSheet::ClosingRule() { Append(Bold(RtfText(Rule(kResultColumn)))); }  // not worth a page of its own
-
-void ProfitSheet::KeepRoom() { BreakAbove(kNearlyFull); }
-
-WordDocument ProfitSheet::Document(const QString& font) const {
+WordDocument Sheet::Document(const QString& font) const {
   const QByteArray name = RtfText(QString(font).remove(';'));
   return WordDocument("{\\rtf1\\ansi\\ansicpg1252\\deff0{\\fonttbl{\\f0\\fmodern\\fprq1 " + name + ";}}\n" +
                       "\\paperw11906\\paperh16838\\margl1134\\margr567\\margt850\\margb680\n"
                       "\\pard\\sl-240\\slmult0\\f0\\fs20\n" +
                       body_ + "}\n");
+}
+}  // namespace
+
+WordDocument MakeProfitSheet(const Business& business, const AccountingYear& year,
+                             const std::vector<ProfitLine>& lines) {
+  Sheet sheet;
+  sheet.WriteHeading(business, year);
+  for (const ProfitLine& line : lines) sheet.Write(line);
+  return sheet.Document(Settings::kProfitSheetFont.Text());
 }
