@@ -134,15 +134,20 @@ TEST_F(YearToYear, EachYearOpensWithWhatTheLastOneClosedWith) {
   ExpectFigures(Own("TRADE").at(0), "CAP_FWD=45757.50");
 }
 
+/// Both are bought in the first year; only the lathe is also said to be bought since 2001.
 TEST_F(YearToYear, NewPlantClaimsUntilItIsWrittenOff) {
   Trade("TRADE=T YR_BEGIN=01/01/2004 YEAR_END=31/12/2004");
-  AddAssets("TfrmWearTear", {"FILE_REF=LATHE PLANT_MACH NEW_SH POST2001 COST=10000"});
+  AddAssets("TfrmWearTear", {"FILE_REF=LATHE PLANT_MACH NEW_SH POST2001 COST=10000",
+                             "FILE_REF=PRESS PLANT_MACH NEW_SH COST=10000 PRIV_USE=10"});
   for (const char* next : {"2005", "2006"}) {
     ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=2000");
+    ExpectFigures(Own("ASSET_DB").at(1), "C_Y_CLAIM=1350");
+    ExpectTheFinalReportToBeWhatIsTransferred();
     CarryInto(next);
     ClaimAgain();
   }
   ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=2000 TAXWDV_FWD=4000");
+  ExpectFigures(Own("ASSET_DB").at(1), "C_Y_CLAIM=1350 TAXWDV_FWD=5500");
   EXPECT_EQ(messages.Take().filter("claims no").size(), 0);
 }
 
