@@ -56,6 +56,11 @@ static const EntrySpec kSpec{
     .panels = {{kPanel, {DistributionLines(kLines)}}},
 };
 
+/// What was received with the tax on it; `number` is that of one of the four.
+static double GrossOf(const Row& row, const QString& number) {
+  return RoundToCents(row.Number("NETT" + number) + row.Number("FTAX" + number));
+}
+
 /// Treaties fix the tax that Canada and the U.S. withhold.
 static bool HasFixedTax(const Row& row) { return row.Text("SOURCE") == "C" || row.Text("SOURCE") == "U"; }
 
@@ -75,10 +80,15 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
       for (const QString column : {"NO_SHARES", "NETT", "FTAX", "GROSS", "ITAX"}) row.Set(column + number, 0);
       row.Set(QString("EFFRATE") + number, rate);
     }
+    hasTypedGross_.clear();
     row.Set("COUN_REC", "N");
     row.Set("DIV", "N");
     row.Set("SOURCE", "O");
     row.Set("LIMIT", false);
+  }
+
+  void AfterEdit(Row& row) override {
+    for (const char* number : {"", "1", "2", "3", "4"}) NoteTypedGross(row, number);
   }
 
   void RowShown(const Row& row) override {
@@ -100,8 +110,9 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
   void TotalsAfter(const QString& column, Row& row) override {
     const QString number = IsOfDistribution(column) ? column.right(1) : QString();
     const bool isNetOrTax = column.startsWith("NETT") || column.startsWith("FTAX");
-    if (isNetOrTax && session.CurrentYR1 <= 2003)
-      row.Set("GROSS" + number, row.Number("NETT" + number) + row.Number("FTAX" + number));
+    if (column == "GROSS" + number) NoteTypedGross(row, number);
+    const bool follows = session.CurrentYR1 <= 2003 || (!hasTypedGross_.contains(number) && !HasFixedTax(row));
+    if (isNetOrTax && follows) row.Set("GROSS" + number, GrossOf(row, number));
     if (isNetOrTax || column.startsWith("GROSS") || column.startsWith("EFFRATE") || column == "DIV")
       WorkOutEffectiveCredit(row);
   }
@@ -120,10 +131,23 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
   }
 
   void Compute(Row& row) override {
+    if (row.Number("GROSS") == 0) row.Set("GROSS", GrossOf(row, {}));  // a row from elsewhere may lack it
     LimitForeignTax(row);
     WorkOutEffectiveCredit(row);
     if (session.CurrentYR1 < 2005) row.Set("SOURCE", "O");
   }
+
+ private:
+  /// From 2004 a gross that is neither missing nor the sum was typed, and stays.
+  void NoteTypedGross(const Row& row, const QString& number) {
+    const double gross = row.Number("GROSS" + number);
+    if (gross == 0 || RoundToCents(gross) == GrossOf(row, number))
+      hasTypedGross_.remove(number);
+    else
+      hasTypedGross_.insert(number);
+  }
+
+  QSet<QString> hasTypedGross_;  // "" for the only distribution, else its number
 };
 static const FormClass<TfrmOCDISTRIB> kClass("TfrmOCDISTRIB");
 

@@ -158,7 +158,7 @@ TEST_F(DividendsTest, FromTheUkAreLookedUpInSterling) {
 }
 
 TEST_F(DividendsTest, FromAbroadFollowTheRulesOfTheirYear) {
-  for (const auto& [year, gross, credit, tax] : {std::tuple("2003", 100, 15, 15), std::tuple("2005", 0, 0, 0)}) {
+  for (const auto& [year, gross, credit, tax] : {std::tuple("2003", 100, 15, 15), std::tuple("2005", 100, 0, 0)}) {
     taxYear = year;
     Select();
     Add("P_REST", {{"COUNTRY", "CANADA"}, {"CURRENCY", "Dollar"}, {"EXCHANGE", 1.5}});
@@ -182,4 +182,38 @@ TEST_F(DividendsTest, FromAbroadFollowTheRulesOfTheirYear) {
   Type("GROSS", "1000");
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("NETT"), 850);
+}
+
+TEST_F(DividendsTest, TheGrossFromAbroadFollowsUntilItIsTyped) {
+  Add("P_REST", {{"COUNTRY", "FRANCE"}, {"EXCHANGE", 1}});
+  Open("TfrmOCDISTRIB");
+  Click("sbtnSummaryAdd");
+  Choose("COUNTRY", "FRANCE");
+  Type("NETT", "85");
+  Type("FTAX", "15");
+  Click("bbtnOk");
+  Click("sbtnViewEdit");
+  Type("NETT", "75");
+  Control("FTAX")->setFocus();
+  EXPECT_EQ(Shown("GROSS"), "90.00");
+  Type("GROSS", "99");
+  Type("NETT", "70");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("GROSS"), 99);
+  Click("sbtnViewEdit");
+  Type("FTAX", "20");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("GROSS"), 99);
+
+  Click("sbtnViewEdit");
+  Tick("DIV");
+  Control("NETT")->setFocus();
+  Type("NETT1", "60");
+  Type("FTAX1", "10");
+  Type("NETT2", "30");
+  Type("GROSS2", "35");
+  Type("FTAX2", "4");
+  Press(Qt::Key_Return);
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("GROSS"), 105);
 }
