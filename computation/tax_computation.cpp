@@ -238,6 +238,10 @@ PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figure
   return relief;
 }
 
+double UnrelievedPensions(const TaxPerson& person, const TLiaParaRec& figures) {
+  return std::max(0.0, Cents(person.premiums.ToRelieve() - RelievePensions(person, figures).Granted()));
+}
+
 TaxComputation ComputeTax(const TaxSituation& situation) {
   const ForeignTax foreign = SplitForeignTax(situation, ComputeIncomeTax(situation));
   TaxComputation tax = ComputeIncomeTax(situation, foreign.notCredited);

@@ -27,6 +27,8 @@ struct PensionPremiums {
   double schemes = 0;  // into employers' schemes: deducted already, and within the same limits
   bool anyContract = false;
   bool specifiedOccupation = false;
+
+  double ToRelieve() const { return annuity + dependants + prsaContracts + prsa; }
 };
 
 /// What a person's tax depends on beside the amounts that are listed.
@@ -105,6 +107,8 @@ struct PensionRelief {
   double Granted() const { return annuity + dependants + prsaContracts + prsa; }
 };
 PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figures);
+/// Premiums above the limits of the year. They can be relieved in the next one.
+double UnrelievedPensions(const TaxPerson& person, const TLiaParaRec& figures);
 
 /// The tax of a year, line by line as it is printed.
 struct TaxComputation {

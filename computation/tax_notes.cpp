@@ -71,6 +71,19 @@ double LossesCut(Year year, double TaxPerson::*cut) {
   return RoundToCents(year.situation.self.*cut + year.situation.spouse.*cut);
 }
 
+double UnclaimedRentalAllowances(Year year) {
+  if (year.menu.CASE5 <= 0) return 0;
+  const Row summary = year.client.FirstRow("C5CAPALL");
+  const TRentalTotalsRec rents = GatherRentalTotals(year.menu, year.client.database);
+  const auto of = [&](const char* who) { return RentalAllowancesUnclaimed(summary, who, rents.Of(who).income); };
+  return year.Total({of("SELF"), of("SPOUSE")});
+}
+
+double PensionsAboveLimit(Year year) {
+  const auto of = [&](const TaxPerson& person) { return UnrelievedPensions(person, year.Figures()); };
+  return year.Total({of(year.situation.self), of(year.situation.spouse)});
+}
+
 double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
 }
@@ -129,6 +142,17 @@ const Note kNotes[] = {
     {[](Year y) { return LossesCut(y, &TaxPerson::rentalLossesCut) > 0; },
      "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},
+    {[](Year y) { return Has(y, "TRADE", AllowancesUnclaimed); },
+     "Capital allowances of trades of %1 are not claimed, although there is profit for them: enter them as \"Used "
+     "Against Profit\".",
+     [](Year y) { return SheetAmount(y.Total("TRADE", AllowancesUnclaimed)); }},
+    {[](Year y) { return UnclaimedRentalAllowances(y) > 0; },
+     "Capital allowances of rented property of %1 are not claimed, although there are rents for them: enter them as "
+     "used in \"Case V Capital Allowances\".",
+     [](Year y) { return SheetAmount(UnclaimedRentalAllowances(y)); }},
+    {[](Year y) { return PensionsAboveLimit(y) > 0; },
+     "Pension premiums of %1 are above the limit of the year: they go on into the next one.",
+     [](Year y) { return SheetAmount(PensionsAboveLimit(y)); }},
     {[](Year y) { return y.Yr1() > kLastYearOfForeignEarnings && Has(y, "FE_DED", "FED"); },
      "The foreign earnings deduction of %1 is left out: that relief ended with 2003.",
      [](Year y) { return SheetAmount(y.Total("FE_DED", "FED")); }},

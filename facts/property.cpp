@@ -17,6 +17,11 @@ bool HasRentalClaims(const Row& summary) {
   });
 }
 
+double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double rents) {
+  const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
+  return std::max(std::min(of("CF"), rents - of("EXUSE")), 0.0);
+}
+
 double RentalLossAllowed(const Row& summary, const QString& who, double rents) {
   const QString person = who == "SPOUSE" ? "SP" : "";
   return std::min(summary.Number("LOSS" + person), std::max(0.0, rents - summary.Number("EXUSE" + person)));

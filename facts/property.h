@@ -26,5 +26,7 @@ bool IsJointFarmLease(const Row& row);
 inline constexpr double kRestrictedAllowancesLimit = 31750;
 /// Allowances or losses, of either spouse. Tables of older releases have the claims in the properties' rows instead.
 bool HasRentalClaims(const Row& summary);
+/// The allowances that nobody claims, as far as "SELF" or "SPOUSE" has rents for them.
+double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double rents);
 /// What counts of the loss that "SELF" or "SPOUSE" claims: it goes only against the rents that the allowances leave.
 double RentalLossAllowed(const Row& summary, const QString& who, double rents);

@@ -25,6 +25,12 @@ double AllowancesApportionedAway(const Row& trade) {
   return std::max(trade.Number("C_Y_CLAIM") - std::max(ProfitForAllowances(trade), 0.0), 0.0);
 }
 
+double AllowancesUnclaimed(const Row& trade) {
+  const double claimed = trade.Number("C_Y_CLAIM");
+  const double left = std::min(trade.Number("TOT_CAP") - trade.Number("CAP_S318"), ProfitForAllowances(trade));
+  return std::max(left - claimed, 0.0);
+}
+
 bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }
 double DevelopmentLandProfit(const Row& trade) { return DealsInLand(trade) ? trade.Number("DLANDINC") : 0; }
 

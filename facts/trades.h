@@ -12,6 +12,8 @@ double ApportionedProfit(const Row& trade);
 double ProfitForAllowances(const Row& trade);
 /// The part of its claim that an apportionment leaves no profit for. The window holds a claim against the whole only.
 double AllowancesApportionedAway(const Row& trade);
+/// The allowances that are neither claimed nor set against other income, as far as there is profit for them.
+double AllowancesUnclaimed(const Row& trade);
 /// In residential development land. The window keeps an amount when the tick is taken away.
 bool DealsInLand(const Row& trade);
 /// The part of its profit that comes from there.

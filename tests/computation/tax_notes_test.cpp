@@ -16,6 +16,7 @@ TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; 
 TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
 const TableRow kMalta{"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 2}}};
 const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "MALTA"}, {"ITAX", 500}}};
+const TableRow kTrade{"TRADE", {{"ADJ_PROFIT", 9000}}};
 const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
 const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
 const TableRow kSpecialSavings{"P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 500}, {"TAX_DEDUC", 100}}};
@@ -60,8 +61,13 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
        "allowances of 50.00"},
       {"2004", {{"FE_DED", {{"FED", 900}}}}, "deduction of 900.00"},
       {"2003", {{"FE_DED", {{"FED", 900}}}}, nullptr},
-      {"2004", {kPrsa}, "PRSA window"},
-      {"2005", {kPrsa}, nullptr},
+      {"2004", {kPrsa, kTrade}, "PRSA window"},
+      {"2005", {kPrsa, kTrade}, nullptr},
+      {"2004", {kTrade, {"P_RETIR", {{"PREM_PAID", 1400}, {"BAL_RELF", 600}}}}, "premiums of 650.00"},
+      {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"TOT_CAP", 2000}, {"C_Y_CLAIM", 300}}}}, "trades of 600.00"},
+      {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"TOT_CAP", 2000}, {"CAP_S318", 2000}}}}, nullptr},
+      {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 1000}, {"CF", 9000}}}}, "of 4,000.00"},
+      {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 5000}, {"CF", 9000}}}}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
       {"2002", {kUniversity}, "university"},
       {"2001", {kUniversity}, nullptr},
