@@ -162,8 +162,8 @@ double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double
   if (who == "BOTH")
     return CalcTradeUnionRelief(client, "SELF", ceiling) + CalcTradeUnionRelief(client, "SPOUSE", ceiling);
   const OrvoQueryPtr rows = client.Open("TRADEU");
-  return std::min(kCeilingOf2001, SumByOwnerFiltered("ENDED2001", rows, "RELIEF <> TRUE", who)) +
-         std::min(ceiling, SumByOwnerFiltered("ENDEDCURR", rows, "RELIEF <> TRUE", who));
+  return std::min(kCeilingOf2001, SumByOwnerFiltered("ENDED2001", rows, IsSubscriptionToRelieve, who)) +
+         std::min(ceiling, SumByOwnerFiltered("ENDEDCURR", rows, IsSubscriptionToRelieve, who));
 }
 
 double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling) {

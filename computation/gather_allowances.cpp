@@ -4,12 +4,11 @@
 
 namespace {
 
-/// Interest on home loans that counts. What the lender relieved, from 2002, is settled, and cheap loans of an employer
-/// stand in a section of their own.
+/// Interest on home loans that counts. What the lender relieved is settled.
 double HomeInterest(const GatheredYear& year) {
   const OrvoQueryPtr loans = year.Open("P_BRIDGE"), employers = year.Open("P_PRE_LO");
   const auto isToRelieve = [&](const Row& loan) {
-    return IsHomeLoan(loan) && !IsEmployersLoan(loan) && (year.Yr1() < 2002 || !IsRelievedAtSource(loan));
+    return IsHomeLoan(loan) && !IsAmongBenefits(loan, year.Yr1()) && !IsRelievedAtSource(loan, year.Yr1());
   };
   const auto relieved = [&](double amount, bool firstTimeBuyer) {
     return HomeInterestRelieved(amount, firstTimeBuyer, year.situation.household, year.Figures());

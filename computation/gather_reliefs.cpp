@@ -74,12 +74,13 @@ void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) 
   };
   // From 2005 PRSAs stand among the pension contributions.
   const OrvoQueryPtr prsa = year.Yr1() < 2005 ? year.Open("PRSA") : nullptr;
+  const auto toRelieve = [&](const Row& row) { return PrsaToRelieve(row, year.Yr1()); };
   person.premiums = {
       .annuity = premiums(AllOf(IsAnnuityContract, Not(IsForDependants))),
       .dependants = premiums(AllOf(IsAnnuityContract, IsForDependants)),
       .prsaContracts = premiums(IsPrsaContract),
-      .prsa = SumByOwner("TOTAMT", prsa, who) +
-              SumByOwnerFiltered("TOTAMT", year.Open("SSUP_ANN"), Not(IsMigrantMember), who),
+      .prsa = SumByOwner(toRelieve, prsa, who) +
+              SumByOwnerFiltered(toRelieve, year.Open("SSUP_ANN"), Not(IsMigrantMember), who),
       .schemes = person.premiums.schemes,
       .anyContract = CountByOwner(contracts, who) > 0,
       .specifiedOccupation = CountByOwnerFiltered(contracts, who, "SPECPROFF = TRUE") > 0 ||

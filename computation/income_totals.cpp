@@ -4,6 +4,7 @@
 #include "common/schema.h"
 #include "common/sums.h"
 #include "common/tax_years.h"
+#include "computation/employers_prsa.h"
 #include "computation/rents.h"
 #include "facts/abroad.h"
 #include "facts/employments.h"
@@ -258,7 +259,13 @@ TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& d
       {"P_OTHER", &E::otherBenefits, "VALUE"},
       {"P_OTHER", &E::pensionableBenefits, AmountIf("VALUE", IsPensionable)},
   };
-  return Gather(kSources, menu, database);
+  TScheduleETotalsRec totals = Gather(kSources, menu, database);
+  const auto open = [&](const char* table) { return OpenSection(table, menu, database); };
+  const OrvoQueryPtr prsas = open("PRSA"), pensions = open("SSUP_ANN"), others = open("P_OTHER");
+  const int year = GetCalendarYearOfTaxYear(menu.YEAR);
+  totals.self.otherBenefits += SumPrsaBesideBenefits(year, prsas, pensions, others, "SELF");
+  totals.spouse.otherBenefits += SumPrsaBesideBenefits(year, prsas, pensions, others, "SPOUSE");
+  return totals;
 }
 
 TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const QString& database) {

@@ -60,5 +60,9 @@ bool IsProprietaryDirectorship(const Row& row) { return IsDirectorship(row) && r
 bool HasLumpSum(const Row& row) { return row.Text("OTH_PAY") == "Y"; }
 bool ClaimsJobAssist(const Row& row) { return row.Text("RJA") == "Y"; }
 
+bool IsEmployersPrsa(const Row& row) {
+  return row.Logical("PRSA") && !row.Logical("MED_INS") && !row.Logical("SHARES");
+}
+
 bool IsPrincipalResidenceLoan(const Row& row) { return row.Text("LO_TYPE") == "Principal"; }
 bool IsTermLoan(const Row& row) { return row.Text("LO_TYPE") == "Term Loan"; }

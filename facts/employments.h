@@ -63,6 +63,10 @@ bool IsProprietaryDirectorship(const Row& row);
 bool HasLumpSum(const Row& row);
 bool ClaimsJobAssist(const Row& row);
 
+// Other benefits in kind, P_OTHER.
+/// What the employer paid into a PRSA.
+bool IsEmployersPrsa(const Row& row);
+
 // Loans from an employer, P_PRE_LO. One without a type is neither.
 bool IsPrincipalResidenceLoan(const Row& row);
 bool IsTermLoan(const Row& row);

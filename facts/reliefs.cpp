@@ -6,8 +6,9 @@ bool IsBridgingLoan(const Row& row) { return row.Text("TYPE") == "B"; }
 bool IsBusinessInvestmentLoan(const Row& row) {
   return !IsHomeLoan(row) && (row.Text("CO_TYPE") == "PR" || row.Text("CO_TYPE") == "PA");
 }
-bool IsRelievedAtSource(const Row& row) { return row.Text("TRS_GRANT") == "Y"; }
+bool IsRelievedAtSource(const Row& row, int year) { return year >= 2002 && row.Text("TRS_GRANT") == "Y"; }
 bool IsEmployersLoan(const Row& row) { return row.Text("PRELOAN") == "Y"; }
+bool IsAmongBenefits(const Row& row, int year) { return year < 2005 && IsEmployersLoan(row); }
 bool IsOfFirstTimeBuyer(const Row& row) { return row.Text("FIRST") == "Y"; }
 
 bool IsPrsaContract(const Row& row) { return row.Logical("PRSA"); }
@@ -16,6 +17,10 @@ bool IsForDependants(const Row& row) { return row.Logical("DEPEND"); }
 
 bool IsMigrantMember(const Row& row) { return row.Logical("MIGRANT"); }
 bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }
+double PrsaToRelieve(const Row& row, int year) {
+  const double total = row.Number("TOTAMT");
+  return year < 2003 ? total : std::max(total, row.Number("AMTDIRECT") + row.Number("AMTCONTRIB"));
+}
 
 bool IsFilmInvestment(const Row& row) { return row.Text("CATEG") == "FILM"; }
 bool IsBesInvestment(const Row& row) { return row.Text("CATEG") == "BES"; }
@@ -36,3 +41,5 @@ bool IsClaimedByCarer(const Row& row) {
 }
 
 bool IsPaidAfterTax(const Row& row) { return row.Text("TAX_DEDUC") == "Y"; }
+
+bool IsSubscriptionToRelieve(const Row& row) { return !row.Logical("RELIEF"); }

@@ -9,9 +9,11 @@ bool IsMortgage(const Row& row);
 bool IsBridgingLoan(const Row& row);
 /// To buy into a private company or a partnership.
 bool IsBusinessInvestmentLoan(const Row& row);
-/// The lender has given the relief, as lenders do from 2002.
-bool IsRelievedAtSource(const Row& row);
+/// The lender has given the relief, as lenders do from 2002. Such interest isn't claimed again.
+bool IsRelievedAtSource(const Row& row, int year);
 bool IsEmployersLoan(const Row& row);
+/// An employer's loan that is entered among the benefits in kind too, as it was up to 2004, and relieved from there.
+bool IsAmongBenefits(const Row& row, int year);
 /// Also of an employer's loans, P_PRE_LO.
 bool IsOfFirstTimeBuyer(const Row& row);
 
@@ -25,6 +27,10 @@ bool IsForDependants(const Row& row);
 bool IsMigrantMember(const Row& row);
 /// No part of the pay on file, so no further relief is due.
 bool IsDeductedByEmployer(const Row& row);
+
+/// What relief is claimed on, also of a PRSA (PRSA): the total, which may be typed, but no less than its parts. From
+/// 2003 on the employer's part is taxed, and so relieved.
+double PrsaToRelieve(const Row& row, int year);
 
 // Investments, P_EXPAND.
 bool IsFilmInvestment(const Row& row);
@@ -48,3 +54,7 @@ bool IsClaimedByCarer(const Row& row);
 
 // Other outgoings, P_OTH_OU.
 bool IsPaidAfterTax(const Row& row);
+
+// Trade union subscriptions, TRADEU.
+/// The payroll hasn't relieved them.
+bool IsSubscriptionToRelieve(const Row& row);

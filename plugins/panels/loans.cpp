@@ -10,8 +10,12 @@ constexpr char kFirstLoan[] = "QRImageFirstLoanYes QRImageFirstLoanNo";
 constexpr char kSchedule[] = "See attached Schedule 11.18";
 
 void FillHomeLoans(PageRun& run) {
-  const Rows loans = run.RowsOf("P_BRIDGE", IsHomeLoan);
   const Rows fromEmployer = run.RowsOf("P_PRE_LO", IsPrincipalResidenceLoan);
+  // An employer's loan is entered in both windows.
+  const auto isAnother = [&](const Row& loan) {
+    return IsHomeLoan(loan) && (fromEmployer.empty() || !IsEmployersLoan(loan));
+  };
+  const Rows loans = run.RowsOf("P_BRIDGE", isAnother);
   run.Set("P632INTP_S P632INTPSP", SumByPerson(loans, "INT_PAID") + SumByPerson(fromEmployer, "INT_PAID") +
                                        SumByPerson(fromEmployer, "BIK_AMT"));
   if (!fromEmployer.empty()) {

@@ -6,11 +6,12 @@ namespace scanned {
 namespace {
 
 void FillPatentRoyalties(PageRun& run) {
-  const Rows royalties = run.RowsOf("P_INDUC");
-  const Couple gross = SumByPerson(royalties, "AMOUNT"), tax = SumByPerson(royalties, "TAX");
+  const Rows royalties = run.RowsOf("P_INDUC", std::not_fn(IsOwnPatent));
+  const Couple gross = SumByPerson(royalties, "AMOUNT");
   run.Refer("P3_10SCHED", "See attached Schedule 11.47", Schedule::PatentRoyalties, !royalties.empty());
-  run.Set("P3_10_IN_S P3_10_INSP", gross - tax);
-  run.Set("P3_10TAX_S P3_10TAXSP", tax);
+  run.Set("P3_10_IN_S P3_10_INSP", gross - SumByPerson(royalties, "TAX"));
+  // What was deducted from an exempt royalty is repaid.
+  run.Set("P3_10TAX_S P3_10TAXSP", SumByPerson(run.RowsOf("P_INDUC"), "TAX"));
   run.Set("P3_10TOT_S P3_10TOTSP", gross);
 }
 

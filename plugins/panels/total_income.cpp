@@ -40,7 +40,7 @@ const Source kSources[] = {
     {"P_INC_SE", "GROSS", Source::AlwaysClients},
     {"P_INC_AD", "GROSS"},
     {"P_INC_RE", "GROSS"},
-    {"P_INDUC", "AMOUNT"},
+    {"P_INDUC", AmountIf("AMOUNT", std::not_fn(IsOwnPatent))},
     {"P_PRO_IN", "GROSS"},
     {"EARNING", "GROSS"},
     {"PROPERTY", AmountIf("INCOME", std::not_fn(IsExemptFarmLease))},

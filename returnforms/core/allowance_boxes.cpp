@@ -186,5 +186,6 @@ double CalcForeignEarningsDeductionForPerson(Who who) {
 }
 
 double SumTradeUnionSubscriptions(Who who) {
-  return SumByOwner("ENDED2001", TRADEUQuery, who) + SumByOwner("ENDEDCURR", TRADEUQuery, who);
+  return SumByOwnerFiltered("ENDED2001", TRADEUQuery, IsSubscriptionToRelieve, who) +
+         SumByOwnerFiltered("ENDEDCURR", TRADEUQuery, IsSubscriptionToRelieve, who);
 }

@@ -2,7 +2,10 @@
 
 #include "common/dates.h"
 #include "common/formats.h"
+#include "common/numbers.h"
+#include "computation/employers_prsa.h"
 #include "facts/employments.h"
+#include "returnforms/core/pension_boxes.h"
 
 namespace {
 
@@ -15,7 +18,10 @@ QString Issued(const char* from, const char* to) {
 QString IssuedByMarch28() { return Issued("01/01", "28/03"); }
 QString IssuedFromJune30() { return Issued("30/06", "31/12"); }
 
-double SumOther(const char* filter, Who who) { return SumByOwnerFiltered("VALUE", P_OTHERQuery, filter, who); }
+double SumOther(const Condition& filter, Who who) { return SumByOwnerFiltered("VALUE", P_OTHERQuery, filter, who); }
+double SumPrsaTypedElsewhere(Who who) {
+  return SumPrsaBesideBenefits(ReturnYear(), PRSAQuery, SSUP_ANNQuery, P_OTHERQuery, who);
+}
 
 /// The fields end in "_S" for the client and "_SP" for the spouse.
 void FillBikCar(PageRun& run, Who who, const QString& end) {
@@ -47,14 +53,20 @@ double CalcTotalBenefitsInKind(Who who) {
 }
 
 double SumOtherAndAccommodationBik(Who who) {
-  return SumByOwner("VALUE", P_OTHERQuery, who) + SumByOwner("ACC_BIK", P_ACCOMQuery, who);
+  return SumByOwner("VALUE", P_OTHERQuery, who) + SumByOwner("ACC_BIK", P_ACCOMQuery, who) + SumPrsaTypedElsewhere(who);
 }
 double SumOtherAndAccommodationBikNonMedical(Who who) {
-  return SumOther("MED_INS <> TRUE", who) + SumByOwner("ACC_BIK", P_ACCOMQuery, who);
+  return RoundToCents(SumOtherAndAccommodationBik(who) - SumMedicalInsuranceBik(who) - SumEmployersPrsa(who));
 }
 double SumMedicalInsuranceBik(Who who) { return SumOther("MED_INS = TRUE", who); }
 double SumOtherBikShares(Who who) { return SumOther("SHARES = TRUE", who); }
-double SumBikEmployerPrsaContributions(Who who) { return SumOther("PRSA = TRUE", who); }
+double SumBikEmployerPrsaContributions(Who who) { return SumOther(IsEmployersPrsa, who) + SumPrsaTypedElsewhere(who); }
+double SumEmployersPrsa(Who who) {
+  return ReturnYear() < 2005 ? SumPrsaEmployerContributionsTotal(who) : SumBikEmployerPrsaContributions(who);
+}
+double SumRemainingBenefits(Who who) {
+  return RoundToCents(CalcTotalBenefitsInKind(who) - SumOtherBikShares(who) - SumEmployersPrsa(who));
+}
 
 int CountBikCars(Who who) { return CountByOwner(P_CARQuery, who); }
 double SumBikCarBenefit(Who who) { return SumByOwnerFiltered("BIK", P_CARQuery, "CAR_TYPE = 'Car'", who); }

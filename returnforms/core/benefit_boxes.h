@@ -6,12 +6,18 @@
 
 double CalcTotalBenefitsInKind(Who who);
 
-// Accommodation (P_ACCOM) and other benefits (P_OTHER)
+// Accommodation (P_ACCOM) and other benefits (P_OTHER), with what an employer paid into a PRSA
 double SumOtherAndAccommodationBik(Who who);
+/// Without medical insurance and what has the box of a PRSA.
 double SumOtherAndAccommodationBikNonMedical(Who who);
 double SumMedicalInsuranceBik(Who who);
 double SumOtherBikShares(Who who);
+/// Each once, whether it is typed here, with the PRSA, or in both windows.
 double SumBikEmployerPrsaContributions(Who who);
+/// Those that have a box of their own. Up to 2004 one that is typed here alone stands with the remaining benefits.
+double SumEmployersPrsa(Who who);
+/// All benefits but shares and PRSAs.
+double SumRemainingBenefits(Who who);
 
 // Company cars and vans (P_CAR)
 int CountBikCars(Who who);

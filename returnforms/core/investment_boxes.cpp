@@ -23,7 +23,7 @@ double SumDistributions(const Condition& filter, Who who) {
   return SumByOwnerFiltered("GROSS", P_MAN_COQuery, filter, who);
 }
 double SumRoyalties(const Condition& filter, Who who) {
-  return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, filter, who);
+  return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, AllOf(Not(IsOwnPatent), filter), who);
 }
 
 /// From settlements, estates and covenants.
@@ -80,7 +80,7 @@ double SumPatentRoyalties(Who who) { return SumRoyalties("", who); }
 double SumPatentRoyaltiesTaxed(Who who) { return SumRoyalties("TAX > 0", who); }
 double SumPatentRoyaltiesUntaxed(Who who) { return SumRoyalties("TAX = 0", who); }
 double SumPatentRoyaltyTax(Who who) { return SumByOwner("TAX", P_INDUCQuery, who); }
-int CountPatentRoyalties(Who who) { return CountByOwner(P_INDUCQuery, who); }
+int CountPatentRoyalties(Who who) { return CountByOwnerFiltered(P_INDUCQuery, who, Not(IsOwnPatent)); }
 
 double SumSettlementIncome(Who who) { return SumByOwner("GROSS", P_INC_SEQuery, who); }
 double SumEstateIncome(Who who) { return SumByOwner("GROSS", P_INC_ADQuery, who); }

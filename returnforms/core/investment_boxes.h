@@ -36,7 +36,7 @@ double SumExemptPatentDistributions(Who who);
 double SumExemptPatentDistributionsDwtApplied(Who who);
 double SumExemptPatentDistributionsDwtNotApplied(Who who);
 
-// Patent royalties that aren't exempt
+// Patent royalties that aren't exempt; the tax is that of all, as what an exempt one bore is repaid
 double SumPatentRoyalties(Who who);
 double SumPatentRoyaltiesTaxed(Who who);
 double SumPatentRoyaltiesUntaxed(Who who);

@@ -4,8 +4,10 @@
 
 namespace {
 
-const Condition kHomeWithTrs = AllOf(IsHomeLoan, IsRelievedAtSource);
-const Condition kHomeWithoutTrs = AllOf(IsHomeLoan, Not(IsRelievedAtSource));
+bool HasTrs(const Row& loan) { return IsRelievedAtSource(loan, ReturnYear()); }
+const Condition kHomeWithTrs = AllOf(IsHomeLoan, HasTrs);
+const Condition kHomeWithoutTrs = AllOf(IsHomeLoan, Not(HasTrs));
+const Condition kBridgingWithoutTrs = AllOf(IsBridgingLoan, Not(HasTrs));
 
 int Count(const Condition& filter, Who who) { return CountByOwnerFiltered(P_BRIDGEQuery, who, filter); }
 double Sum(const char* column, const Condition& filter, Who who) {
@@ -35,16 +37,16 @@ bool IsFirstTimeBuyerWithoutTrs(Who who) { return First("FIRST", kHomeWithoutTrs
 bool IsJointHomeLoan(Who who) { return First("JOINT", IsHomeLoan, who) == "Y"; }
 bool IsJointHomeLoanWithoutTrs(Who who) { return First("JOINT", kHomeWithoutTrs, who) == "Y"; }
 QString GetLoanAccountHolders(Who who) { return LookupFieldByOwner(who, P_BRIDGEQuery, "NOACCS"); }
-bool HasPreferentialLoan(Who who) { return Count(IsEmployersLoan, who) > 0; }
-bool HasPreferentialLoanWithoutTrs(Who who) { return Count(AllOf(IsEmployersLoan, Not(IsRelievedAtSource)), who) > 0; }
+bool HasPreferentialLoanWithoutTrs(Who who) { return Count(AllOf(IsEmployersLoan, kHomeWithoutTrs), who) > 0; }
 
-QString GetBridgingLoanDate(Who who) { return First("TAKEN", IsBridgingLoan, who); }
-double SumBridgingLoanInterestPaid(Who who) { return Sum("INT_PAID", IsBridgingLoan, who); }
+QString GetBridgingLoanDate(Who who) { return First("TAKEN", kBridgingWithoutTrs, who); }
+double SumBridgingLoanInterestPaid(Who who) { return Sum("INT_PAID", kBridgingWithoutTrs, who); }
 
 double SumBusinessInvestmentLoanInterest(Who who) { return Sum("INT_PAID", IsBusinessInvestmentLoan, who); }
 double SumBusinessInvestmentLoanAmount(Who who) { return Sum("AMOUNT", IsBusinessInvestmentLoan, who); }
 int CountBusinessInvestmentLoans(Who who) { return Count(IsBusinessInvestmentLoan, who); }
 QString GetBusinessInvestmentLoanDate(Who who) { return First("TAKEN", IsBusinessInvestmentLoan, who); }
+bool HasPreferentialLoan(Who who) { return Count(AllOf(IsEmployersLoan, IsBusinessInvestmentLoan), who) > 0; }
 QString GetBusinessInvestmentLenderName(Who who) { return First("LEND_NAM", IsBusinessInvestmentLoan, who); }
 QString GetBusinessInvestmentLenderAddress(Who who) {
   return JoinLines({First("LEND_AD1", IsBusinessInvestmentLoan, who), First("LEND_AD2", IsBusinessInvestmentLoan, who),

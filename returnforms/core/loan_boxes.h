@@ -24,10 +24,9 @@ bool IsFirstTimeBuyerWithoutTrs(Who who);
 bool IsJointHomeLoan(Who who);
 bool IsJointHomeLoanWithoutTrs(Who who);
 QString GetLoanAccountHolders(Who who);
-bool HasPreferentialLoan(Who who);
 bool HasPreferentialLoanWithoutTrs(Who who);
 
-// Bridging loans alone
+// Bridging loans alone, without tax relief at source
 QString GetBridgingLoanDate(Who who);
 double SumBridgingLoanInterestPaid(Who who);
 
@@ -37,6 +36,7 @@ double SumBusinessInvestmentLoanAmount(Who who);
 int CountBusinessInvestmentLoans(Who who);
 QString GetBusinessInvestmentLoanDate(Who who);
 inline QString GetBusinessInvestmentLoanTakenDate(Who who) { return GetBusinessInvestmentLoanDate(who); }
+bool HasPreferentialLoan(Who who);
 QString GetBusinessInvestmentLenderName(Who who);
 QString GetBusinessInvestmentLenderAddress(Who who);
 

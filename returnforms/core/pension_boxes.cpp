@@ -13,12 +13,12 @@ double SumAnnuities(const char* column, Who who) {
 double SumPrsaContracts(const char* column, Who who) {
   return SumByOwnerFiltered(column, P_RETIRQuery, IsPrsaContract, who);
 }
-double SumPensions(const char* column, Who who, const Condition& filter = kNotMigrant) {
-  return SumByOwnerFiltered(column, SSUP_ANNQuery, filter, who);
+double SumPensions(const Amount& amount, Who who, const Condition& filter = kNotMigrant) {
+  return SumByOwnerFiltered(amount, SSUP_ANNQuery, filter, who);
 }
-/// The same column in both tables.
-double SumPrsasAndPensions(const char* column, Who who) {
-  return SumByOwner(column, PRSAQuery, who) + SumPensions(column, who);
+/// The same amount in both tables.
+double SumPrsasAndPensions(const Amount& amount, Who who) {
+  return SumByOwner(amount, PRSAQuery, who) + SumPensions(amount, who);
 }
 
 bool HasAnnuity(const Condition& filter, Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, filter) > 0; }
@@ -58,7 +58,12 @@ bool HasRetirementAnnuityHolderBornBefore1972() {
 double SumPrsaPremiumsPaid(Who who) {
   return SumPrsaContracts("PREM_PAID", who) + SumPensions("PREM_PAID", who, AllOf(IsDeductedByEmployer, kNotMigrant));
 }
-double SumPrsaTotalClaimed(Who who) { return SumPrsasAndPensions("TOTAMT", who); }
+double SumPrsaPaidByPerson(Who who) {
+  return SumPrsaPremiumsPaid(who) + SumPrsaPaidDirectly(who) + SumPrsaDeductedFromSalary(who);
+}
+double SumPrsaTotalClaimed(Who who) {
+  return SumPrsasAndPensions([](const Row& row) { return PrsaToRelieve(row, ReturnYear()); }, who);
+}
 double SumPrsaNextYearPaymentsClaimed(Who who) { return SumPrsasAndPensions("AMTRELIEF", who); }
 double SumPrsaEmployerContributionsTotal(Who who) { return SumPrsasAndPensions("AMTCONTRIB", who); }
 double SumPrsaPaidDirectly(Who who) { return SumPrsasAndPensions("AMTDIRECT", who); }

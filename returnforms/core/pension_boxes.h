@@ -23,6 +23,8 @@ bool HasRetirementAnnuityHolderBornBefore1972();
 
 // PRSAs up to 2004, with the pension contributions
 double SumPrsaPremiumsPaid(Who who);
+/// To the provider or through the employer.
+double SumPrsaPaidByPerson(Who who);
 double SumPrsaTotalClaimed(Who who);
 double SumPrsaNextYearPaymentsClaimed(Who who);
 double SumPrsaEmployerContributionsTotal(Who who);
@@ -30,7 +32,7 @@ double SumPrsaPaidDirectly(Who who);
 double SumPrsaPriorYearUnrelieved(Who who);
 double SumPrsaDeductedFromSalary(Who who);
 bool HasPrsaEmployerContributionS66(Who who);
-inline bool HasPrsaEmployerContributionS72(Who who) { return HasPrsaEmployerContributionS66(who); }
+inline bool HasPrsaEmployerContributionS72(Who who) { return SumPrsaEmployerContributionsTotal(who) > 0; }
 QString GetPrsaStartDate(Who who);
 QString GetPrsaContributionProvider(Who who);
 bool TickPrsa1(Who who);

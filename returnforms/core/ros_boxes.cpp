@@ -86,9 +86,6 @@ double SumRosAnnuityTaxDeducted(Who who) {
   return SumByOwner("TAX", ANNUITQuery, who) +
          SumByOwnerFiltered("TAX_DEDUC", P_ITI_INQuery, AllOf(IsLoanStock, Not(IsEuInterest)), who);
 }
-double SumRosNonOwnPatentRoyalties(Who who) {
-  return SumByOwnerFiltered("AMOUNT", P_INDUCQuery, Not(IsOwnPatent), who);
-}
 
 double SumRosUkTaxDeducted(Who who) {
   return SumByOwner("TAX_DEDUC", P_TRADEQuery, who) + SumByOwner("TAX_DEDUC", P_RENTINQuery, who) +

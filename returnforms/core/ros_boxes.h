@@ -1,6 +1,7 @@
 #pragma once
 
 #include "returnforms/core/employment_boxes.h"
+#include "returnforms/core/investment_boxes.h"
 
 // What the files for the Revenue Online Service hold and the paper forms don't: its codes, and figures of its own.
 // Those of lettings are in rental_boxes.h, those of the third and later trades in trade_boxes.h.
@@ -36,7 +37,7 @@ double SumRosOtherProfitsTax(Who who);
 double SumRosAdminEstateIncome(Who who);
 double SumRosAdminEstateTax(Who who);
 double SumRosAnnuityTaxDeducted(Who who);
-double SumRosNonOwnPatentRoyalties(Who who);
+inline double SumRosNonOwnPatentRoyalties(Who who) { return SumPatentRoyalties(who); }
 
 /// In sterling.
 double SumRosUkTaxDeducted(Who who);

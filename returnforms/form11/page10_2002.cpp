@@ -1,6 +1,5 @@
 #include "returnforms/core/benefit_boxes.h"
 #include "returnforms/core/loan_boxes.h"
-#include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/return_pages.h"
 #include "returnforms/panels/benefits.h"
 #include "returnforms/panels/employments.h"
@@ -30,15 +29,13 @@ const BoxPanels kBoxes{
                        {"Van", "BIK_VAN", "BIK_VAN_SP", Fmt::None2, SumBikVanBenefit},
                        {"Preferential loans", "BIK_LOAN", "BIK_LOAN_SP", Fmt::None2, SumBikPreferentialLoanBenefit},
                        {"Medical insurance", "BIK_MED", "BIK_MED_SP", Fmt::None2, SumMedicalInsuranceBik},
-                       {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::None2,
-                        SumPrsaEmployerContributionsTotal},
+                       {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::None2, SumEmployersPrsa},
                        {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::None2, SumOtherAndAccommodationBikNonMedical},
                        OnlyIf(SumOtherAndAccommodationBikNonMedical,
                               {"Kind of the other benefits", "BIK_MISC_DESC", "", Stands::Centre, Always("Misc BIK")}),
                        {"Total benefits in kind", "FR34", "FR35", Fmt::None2,
                         TotalOf{{SumBikCarBenefit, SumBikVanBenefit, SumBikPreferentialLoanBenefit,
-                                 SumMedicalInsuranceBik, SumPrsaEmployerContributionsTotal,
-                                 SumOtherAndAccommodationBikNonMedical}}},
+                                 SumMedicalInsuranceBik, SumEmployersPrsa, SumOtherAndAccommodationBikNonMedical}}},
                        {"Medical insurance premiums paid by the employer", "E37", "E38", Fmt::None2,
                         SumMedicalInsuranceEmployerPremiums}}}),
 };

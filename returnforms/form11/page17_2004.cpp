@@ -35,7 +35,7 @@ const BoxPanels kBoxes{
                OnlyIf(IsOne(CountBusinessInvestmentLoans),
                       {"Date of the loan", "TAKENS", "TAKENSP", Stands::Centre, GetBusinessInvestmentLoanTakenDate})}},
     {.heading = "Personal Retirement Savings Accounts",
-     .boxes = {{"Premiums paid", "S54", "S55", Fmt::Blank3, SumPrsaPremiumsPaid, 0, 2004},
+     .boxes = {{"Premiums paid", "S54", "S55", Fmt::Blank3, SumPrsaPaidByPerson, 0, 2004},
                {"Provider", "S56", "S57", Stands::Left, GetPrsaContributionProvider, 0, 2004},
                {"Paid directly to the provider", "F12", "F13", Fmt::Blank3, SumPrsaPaidDirectly, 0, 2004},
                {"Paid in an earlier year, without relief so far", "PRIOR", "PRIOR_SP", Fmt::Blank3,

@@ -47,7 +47,7 @@ const RegisterPages kRegistered{
         InCents({IncomeNotShownElsewhere(), Without("S1", Charges()), AnnuitiesOfEmployees(), Without("F12", Prsas())}),
         "F16 F17"),
     Page(7, "Home loan and personal credits",
-         InCents({AnyHomeLoan(), HomeCarerClaim(), PayeCredit(), BlindPersons(), DependentRelatives(),
+         InCents({HomeLoanOfEmployees(), HomeCarerClaim(), PayeCredit(), BlindPersons(), DependentRelatives(),
                   ChildCreditsAndChild(), EmployedCarer(), HealthInsurances()}),
          "E41"),
     Page(8, "Reliefs and chargeable gains",

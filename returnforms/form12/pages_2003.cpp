@@ -39,7 +39,7 @@ const RegisterPages kRegistered{
                   Without("S1", Charges()), AnnuitiesOfEmployees(), Only("S54 S66 S72", Prsas())}),
          "F16 F17"),
     Page(7, "Home loan and personal credits",
-         InCents({Without("S50 S51 S54 S66 S72 F12", Prsas()), AnyHomeLoan(), HomeCarerClaim(), PayeCredit(),
+         InCents({Without("S50 S51 S54 S66 S72 F12", Prsas()), HomeLoanOfEmployees(), HomeCarerClaim(), PayeCredit(),
                   BlindPersons(), DependentRelatives(), ChildCreditsAndChild(), EmployedCarer()}),
          "E41"),
     Page(8, "Reliefs and chargeable gains",

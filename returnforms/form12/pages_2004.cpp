@@ -39,7 +39,7 @@ const RegisterPages kRegistered{
     Page(6, "Charges, annuities and PRSAs",
          InCents({Without("S1", Charges()), AnnuitiesOfEmployees(), Without("S50 S51", Prsas())}), "F16 F17"),
     Page(7, "Home loan and personal credits",
-         InCents({AnyHomeLoan(), HomeCarerClaim(), PayeCredit(), BlindPersons(), DependentRelatives(),
+         InCents({HomeLoanOfEmployees(), HomeCarerClaim(), PayeCredit(), BlindPersons(), DependentRelatives(),
                   ChildCreditsAndChild()}),
          "E41"),
     Page(8, "Reliefs and tax credits", ReliefsOf2004("N62 N68"), kGainsOfEarlierForms),

@@ -68,7 +68,7 @@ const RegisterPages kRegistered{
                   Without("S50 S51", Prsas())}),
          "F16 F17"),
     Page(9, "Loans and personal credits",
-         InCents({AnyHomeLoan(), InvestmentLoanIfAny(), HomeCarerClaim(), PayeCredit(), BlindPersons(),
+         InCents({HomeLoanOfEmployees(), InvestmentLoanIfAny(), HomeCarerClaim(), PayeCredit(), BlindPersons(),
                   DependentRelatives(), ChildCreditsAndChild()}),
          "E41"),
     Page(10, "Reliefs and tax credits", ReliefsOf2004("N58 N62 N68"), kGainsOfEarlierForms),

@@ -1,21 +1,6 @@
 #include "returnforms/panels/benefits.h"
 
 #include "returnforms/core/benefit_boxes.h"
-#include "returnforms/core/pension_boxes.h"
-
-namespace {
-
-double Prsa(Who who) {
-  return ReturnYear() < 2005 ? SumPrsaEmployerContributionsTotal(who) : SumBikEmployerPrsaContributions(who);
-}
-
-/// Up to 2004 the employer's PRSA contributions are no benefit in kind.
-double OtherBenefits(Who who) {
-  const double others = CalcTotalBenefitsInKind(who) - SumOtherBikShares(who);
-  return ReturnYear() < 2005 ? others : others - Prsa(who);
-}
-
-}  // namespace
 
 BoxPanel CompanyCar() {
   return {
@@ -57,10 +42,10 @@ BoxPanel OtherAndTotalBenefits() {
 BoxPanel BenefitsByKind() {
   return {.heading = "Benefits in kind",
           .boxes = {{"Shares", "F10", "F11", Fmt::Blank2, SumOtherBikShares},
-                    {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::Blank2, Prsa},
-                    {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::Blank2, OtherBenefits},
-                    OnlyIf(OtherBenefits, {"Kind of the other benefits", "BIK_MISC_DESC_S", "BIK_MISC_DESC_SP",
-                                           Stands::Centre, Always("Misc BIK")})}};
+                    {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::Blank2, SumEmployersPrsa},
+                    {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::Blank2, SumRemainingBenefits},
+                    OnlyIf(SumRemainingBenefits, {"Kind of the other benefits", "BIK_MISC_DESC_S", "BIK_MISC_DESC_SP",
+                                                  Stands::Centre, Always("Misc BIK")})}};
 }
 
 BoxPanel ShareOptions() {

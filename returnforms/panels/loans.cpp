@@ -4,40 +4,28 @@
 
 namespace {
 
-/// `isUnrelieved` says whether only loans without relief at source count.
-BoxPanel HomeLoanIf(const BoxFigure& isUnrelieved) {
-  const auto of = [&](const BoxFigure& any, const BoxFigure& unrelieved) {
-    return Either(isUnrelieved, unrelieved, any);
-  };
-  const BoxFigure count = of(CountHomeLoans, CountHomeLoansWithoutTrs), hasOne = IsOne(count);
-  const BoxFigure lender = of(GetHomeLoanLenderName, GetHomeLoanLenderNameWithoutTrs);
-  return {.heading = "Home loan",
-          .boxes = {OnlyIf(count, {"Lender", "S19", "S19SP", Stands::Left, Either(hasOne, lender, Always("Various"))}),
-                    OnlyIf(hasOne, {"Account number", "S20", "S20SP", Stands::Centre,
-                                    of(GetHomeLoanAccountNumber, GetHomeLoanAccountNumberWithoutTrs)}),
-                    OnlyIf(hasOne, {"Date of the loan", "S21", "S21SP", Stands::Centre,
-                                    of(GetHomeLoanDate, GetHomeLoanDateWithoutTrs)}),
-                    OnlyIf(hasOne, {"First-time buyer", "S22/S23", "S22SP/S23SP", Fmt::YesNoIf,
-                                    of(IsFirstTimeBuyer, IsFirstTimeBuyerWithoutTrs)}),
-                    OnlyIf(hasOne, {"Preferential loan", "S41/S42", "S41SP/S42SP", Fmt::YesNoIf,
-                                    of(HasPreferentialLoan, HasPreferentialLoanWithoutTrs), 0, 2003}),
-                    {"Interest paid", "S24", "S25", Fmt::Blank3, SumHomeLoanInterest, 0, 2002},
-                    {"Interest paid without relief at source", "S24", "S25", Fmt::Blank3, SumHomeLoanInterestWithoutTrs,
-                     2003},
-                    OnlyIn(2003, {"Interest paid with relief at source", "S24_TRS", "S25_TRS", Fmt::Blank3,
-                                  SumHomeLoanInterestWithTrs})}};
-}
-
 Box OfLoans(const Box& box) { return OnlyIf(CountBusinessInvestmentLoans, box); }
 Box OfOnlyLoan(const Box& box) { return OnlyIf(IsOne(CountBusinessInvestmentLoans), box); }
 
 }  // namespace
 
 BoxPanel HomeLoan() {
-  return HomeLoanIf([] { return ReturnYear() >= 2003; });
+  const BoxFigure count = CountHomeLoansWithoutTrs, hasOne = IsOne(count);
+  const BoxFigure lender = Either(hasOne, GetHomeLoanLenderNameWithoutTrs, Always("Various"));
+  return {.heading = "Home loan",
+          .boxes = {
+              OnlyIf(count, {"Lender", "S19", "S19SP", Stands::Left, lender}),
+              OnlyIf(hasOne, {"Account number", "S20", "S20SP", Stands::Centre, GetHomeLoanAccountNumberWithoutTrs}),
+              OnlyIf(hasOne, {"Date of the loan", "S21", "S21SP", Stands::Centre, GetHomeLoanDateWithoutTrs}),
+              OnlyIf(hasOne, {"First-time buyer", "S22/S23", "S22SP/S23SP", Fmt::YesNoIf, IsFirstTimeBuyerWithoutTrs}),
+              OnlyIf(hasOne, {"Preferential loan", "S41/S42", "S41SP/S42SP", Fmt::YesNoIf,
+                              HasPreferentialLoanWithoutTrs, 0, 2003}),
+              {"Interest paid without relief at source", "S24", "S25", Fmt::Blank3, SumHomeLoanInterestWithoutTrs},
+              OnlyIn(2003, {"Interest paid with relief at source", "S24_TRS", "S25_TRS", Fmt::Blank3,
+                            SumHomeLoanInterestWithTrs})}};
 }
 
-BoxPanel AnyHomeLoan() { return AsIn(2002, HomeLoanIf(Always(false))); }
+BoxPanel HomeLoanOfEmployees() { return AsIn(2002, HomeLoan()); }
 
 BoxPanel InvestmentLoan() {
   return {

@@ -4,9 +4,9 @@
 
 // Loans whose interest is relieved.
 
-/// The particulars of each person's only home loan. From 2003 on that is one without relief at source.
+/// The particulars of each person's only home loan without relief at source.
 BoxPanel HomeLoan();
-/// The same in every year, with relief at source or without.
-BoxPanel AnyHomeLoan();
+/// The same as Form 11 of 2002 has it.
+BoxPanel HomeLoanOfEmployees();
 /// To buy into a private company or a partnership.
 BoxPanel InvestmentLoan();

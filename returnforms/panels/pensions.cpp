@@ -62,9 +62,9 @@ double CalcAnnuityReliefInWholeEuro(Who who) {
 
 BoxPanel Prsas() {
   return {.heading = "Personal Retirement Savings Accounts",
-          .boxes = {{"Contributes to a PRSA", "S50", "S52", Fmt::TickIf, SumPrsaPremiumsPaid},
+          .boxes = {{"Contributes to a PRSA", "S50", "S52", Fmt::TickIf, SumPrsaPaidByPerson},
                     Blanks("S51 S53"),
-                    {"Premiums paid", "S54", "S55", Fmt::None2, SumPrsaPremiumsPaid},
+                    {"Premiums paid", "S54", "S55", Fmt::None2, SumPrsaPaidByPerson},
                     {"Provider", "S56", "S57", Stands::Left, GetPrsaContributionProvider},
                     {"Certificate PRSA 1", "S58", "S59", Fmt::Tick, TickPrsa1},
                     {"Certificate PRSA 1 (Net Pay)", "S60", "S61", Fmt::Tick, TickPrsa1NetPay},

@@ -2,7 +2,6 @@
 
 #include "common/numbers.h"
 #include "returnforms/core/benefit_boxes.h"
-#include "returnforms/core/pension_boxes.h"
 #include "returnforms/core/ros_boxes.h"
 #include "returnforms/ros/employment.h"
 
@@ -116,13 +115,8 @@ std::optional<int> Insurer() {
   return InsurerOrBupa(GetRosBikMedicalInsurerCode(), "F1102.F1102_Paye.F1102_BenefitInKind");
 }
 
-/// All that has no attribute of its own, from 2004 on.
-double RemainingBenefits(Who who) {
-  const double prsa = ReturnYear() < 2005 ? 0 : SumBikEmployerPrsaContributions(who);
-  return CalcTotalBenefitsInKind(who) - SumOtherBikShares(who) - prsa;
-}
 std::optional<const char*> RemainingKinds() {
-  return If(Exceeds(RemainingBenefits(kSelf.who), 0) || Exceeds(RemainingBenefits(kSpouse.who), 0), "Misc BIK");
+  return If(Exceeds(SumRemainingBenefits(kSelf.who), 0) || Exceeds(SumRemainingBenefits(kSpouse.who), 0), "Misc BIK");
 }
 
 }  // namespace
@@ -137,10 +131,9 @@ RosElement BenefitsInKindElement() {
               Code("insurer", Insurer).OnlyIn(2003),
               Euro("amtmedinsurance", MedicalInsurance).OnlyIn(2003),
               Euro("amtsharesbik", SumOtherBikShares).From(2004),
-              Euro("retirementsavingsamt", SumPrsaEmployerContributionsTotal).From(2003).Until(2004),
-              Euro("retirementsavingsamt", SumBikEmployerPrsaContributions).From(2005),
+              Euro("retirementsavingsamt", SumEmployersPrsa).From(2003),
               Euro("otheramt", SumOtherAndAccommodationBikNonMedical).OnlyIn(2003),
-              Euro("otheramt", RemainingBenefits).From(2004),
+              Euro("otheramt", SumRemainingBenefits).From(2004),
               Text("otherbiktypes", RemainingKinds).From(2005),
           },
           {CarEntries().Until(2003), VanEntries().Until(2003), LoanEntries().Until(2003)}};

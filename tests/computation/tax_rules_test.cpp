@@ -165,6 +165,15 @@ TEST_F(TaxRulesTest, LendersRelieveInterestOnlyFrom2002) {
   }
 }
 
+// Up to 2004 it is relieved from the benefits in kind, where it is entered too.
+TEST_F(TaxRulesTest, AnEmployersHomeLoanIsRelievedOnce) {
+  const TableRow loan{"P_BRIDGE", {{"TYPE", "O"}, {"PRELOAN", "Y"}, {"INT_PAID", 1000}}};
+  for (const auto& [year, credit] : {std::pair("2004", 0), {"2005", 200}}) {
+    taxYear = year;
+    EXPECT_EQ(Item(Compute({Pay(30000), loan}).credits, "Interest on home loans"), credit) << year;
+  }
+}
+
 TEST_F(TaxRulesTest, ReliefsAndCreditsAsTheirWindowsMeanThem) {
   const auto status = [](const Row& row) { return TableRow{"MAR_STAT", row}; };
   const auto mortgage = [](const char* isFirst, double interest) {

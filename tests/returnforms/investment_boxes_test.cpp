@@ -26,6 +26,7 @@ const BoxFixture::Rows kRows{
     Royalty(40, "Y", true),
     {"P_INDUC", Of("Self", {{"AMOUNT", 11}, {"TAX", 2}})},
     {"P_INDUC", Of("Self", {{"AMOUNT", 13}})},
+    {"P_INDUC", Of("Self", {{"AMOUNT", 400}, {"OWN_PAT", "Y"}})},
     {"P_INC_SE", Of("Self", {{"GROSS", 100}, {"TAX", 20}})},
     {"P_INC_AD", Of("Self", {{"GROSS", 30}})},
     {"P_INC_RE", Of("Spouse", {{"GROSS", 50}, {"TAX", 10}})},
