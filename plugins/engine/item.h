@@ -31,7 +31,7 @@ struct Cell {
 struct Item {
   enum class Kind {
     Text,
-    Amount,  // "None" for 0
+    Amount,  // "None" for 0, nothing for an empty one
     Tick,
     Note,   // a text for which the picture has room but no box
     Words,  // only a text of the picture, which may take several lines

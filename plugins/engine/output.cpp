@@ -15,6 +15,7 @@ constexpr int kRefNoLength = 8;
 constexpr double kSmallestSize = 6;
 
 QString TextOf(const Item& item, const Value& value) {
+  if (value.TheKind() == Value::Kind::Empty) return {};
   const bool isAmount = item.kind == Item::Kind::Amount;
   if (!isAmount && value.TheKind() != Value::Kind::Number) return value.Text();
   const double amount = RoundHalfUp(value.Number(), 2);

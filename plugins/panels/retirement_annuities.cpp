@@ -35,7 +35,10 @@ void FillRetirementAnnuities(PageRun& run) {
   const Couple claimed{claims.Number("RET_CL_S") + claims.Number("RET_CL_SD"),
                        claims.Number("RET_CL_SP") + claims.Number("RET_CL_SPD")};
   // Blank until the tax is computed: "None" would give the relief up.
-  if (!run.client.Rows("COMP_PAR").empty()) run.Set("P631AMT_S P631AMT_SP", claimed, NoneUnlessPositive);
+  if (run.client.Rows("COMP_PAR").empty())
+    run.Clear("P631AMT_S P631AMT_SP");
+  else
+    run.Set("P631AMT_S P631AMT_SP", claimed, NoneUnlessPositive);
 
   // Older people may pay in more.
   for (const auto& [boxes, birth] : {std::pair(+kClientsBirth, run.status.CL_DOB), {kSpousesBirth, run.status.SP_DOB}})

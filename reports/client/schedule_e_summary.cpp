@@ -106,7 +106,9 @@ void PrintScheduleESummary() {
     return std::ranges::any_of(
         std::array{of.income, of.cars, of.accommodation, of.loans, of.shareOptions, of.otherBenefits}, IsAmount);
   };
-  if (!hasAmounts(totals.self) && !hasAmounts(totals.spouse)) return TFRMREPORTLAYOUT::TellNoData(kNoRelevantData);
+  // The returns refer to this schedule for unpaid directorships too.
+  if (!hasAmounts(totals.self) && !hasAmounts(totals.spouse) && ReportRows("P_SALPEN").empty())
+    return TFRMREPORTLAYOUT::TellNoData(kNoRelevantData);
 
   TFRMREPORTLAYOUT report("Schedule E Summary", IncomeHead("Schedule 11.10"));
   PrintSummary(report, totals);

@@ -62,17 +62,31 @@ TEST_F(Pages, MoveWithTheirPictureByTheOffsets) {
 }
 
 TEST_F(Pages, KeepTheirBoxesAndForgetTheYearBefore) {
-  NewClient(Form1999(), {"P_COVE: COVENTEE Nan; AMOUNT 20", "TRADE: ARTEX 5", "TAX1: FIN_TAX 250.5"});
+  NewClient(Form1999(),
+            {"P_COVE: COVENTEE Nan; AMOUNT 20", "TRADE: ARTEX 5", "TAX1: FIN_TAX 250.5", "COMP_PAR: RET_CL_S 40"});
   Printed(Form1999(), 6);
   EXPECT_EQ(BoxRow("F11199").Text("P529NAME"), "Nan");
+  EXPECT_EQ(BoxRow("F11199").Text("P631AMT_S"), "40");
   EXPECT_EQ(BoxRow("F11299").Number("P633AMT_S"), 5);
   Printed(Form2000(), 6);
   EXPECT_EQ(BoxRow("F11199").Text("P529NAME"), "");
+  EXPECT_EQ(BoxRow("F11199").Text("P631AMT_S"), "");
   EXPECT_EQ(BoxRow("F11299").Number("P633AMT_S"), 0);
 
   EXPECT_FALSE(PlaceOf(Printed(Form1999(), 8), "250.50"));
   RunSQL(folder, "update F11199 set SUBCOMP = ?", {true});
   EXPECT_TRUE(PlaceOf(Printed(Form1999(), 8), "250.50"));
+}
+
+TEST_F(Pages, LeaveReliefForInvestmentsBlankUntilTheTaxIsComputed) {
+  const auto boxesWithNone = [&](const QStringList& rows) {
+    NewClient(Form2000(), rows);
+    const PrintDocument page{"", {Printed(Form2000(), 7)}};
+    return page.Lines().join(" | ").count("None");
+  };
+  const int without = boxesWithNone({});
+  EXPECT_EQ(boxesWithNone({"P_EXPAND: AMOUNT 70"}), without - 2);
+  EXPECT_EQ(boxesWithNone({"P_EXPAND: AMOUNT 70", "COMP_PAR: BESREL_S 70"}), without - 1);
 }
 
 TEST_F(Pages, PrintNothingAndRaiseNothingWhenTheyFail) {

@@ -34,6 +34,9 @@ TEST_F(SummariesTest, ScheduleEHasSummaryDetailsAndShareOptions) {
   EXPECT_EQ(carOnly.Lines(BandKind::Title),
             QStringList({"Schedule E Income Summary", "Benefit In Kind - Motor Vehicle"}));
   EXPECT_TRUE(carOnly.Lines().contains("Total Running Expenses : | 90.00"));
+
+  Enter("00/01", {{"P_SALPEN", {{"EMPLOY", "Mill"}, {"DIRECTOR", "Y"}, {"SHARE", "20"}}}});
+  EXPECT_TRUE(Run("TFrmRepScheduleESummary").Lines().contains("Mill | 20")) << "an unpaid directorship";
 }
 
 TEST_F(SummariesTest, ScheduleFAddsUpNetAndTaxOfThePaymentsPrinted) {
