@@ -29,11 +29,6 @@ bool HasSingleParentCredit() {
   return CalcSingleParentCredit(ReturnParam.MarStat, ReturnParam.LiaPara, ReturnParam.DataPath) > 0;
 }
 
-bool IsSomebodyEmployedFor(const Condition& filter) {
-  return SumDependentRelativeAllowance(ReturnParam.MarStat, ReturnParam.DataPath) > 0 &&
-         CountFiltered(filter, HOUSE_KQuery) > 0;
-}
-
 double SumInvestments(const Amount& amount, const Condition& filter, Who who) {
   return SumByOwnerFiltered(amount, P_EXPANDQuery, filter, who);
 }
@@ -77,9 +72,9 @@ bool TickOneParentFamilyCredit() {
 double SumHouseKeeperAllowances(Who who) { return SumByOwner("ALLOWANCE", HOUSE_KQuery, who); }
 double SumAllHouseKeeperAllowances() { return SumHouseKeeperAllowances("BOTH"); }
 
-bool TickDependentRelativeSelf() { return IsSomebodyEmployedFor("SELF = 'Self'"); }
-bool TickDependentRelativeSpouse() { return IsSomebodyEmployedFor("SELF = 'Spouse'"); }
-bool TickDependentRelativeRelative() { return IsSomebodyEmployedFor("SELF = 'Relative'"); }
+bool TickDependentRelativeSelf() { return SumHouseKeeperAllowances("SELF") > 0; }
+bool TickDependentRelativeSpouse() { return SumHouseKeeperAllowances("SPOUSE") > 0; }
+bool TickDependentRelativeRelative() { return SumHouseKeeperAllowances("RELATIVE") > 0; }
 int CountDependentRelatives() { return CountByOwner(P_DREL_MQuery, "BOTH"); }
 double SumDependentRelativeAllowances() { return SumByOwner("ALLOWANCE", P_DREL_MQuery, "BOTH"); }
 QString GetDependentRelativeClaimFor() { return LookupFieldByFilter(P_DREL_MQuery, "CLAIMFOR", "CLAIMFOR <> ''"); }

@@ -22,11 +22,12 @@ bool TickOneParentFamilyCredit();
 // Housekeepers and carers whom the client employs; `who` may also be "RELATIVE"
 double SumHouseKeeperAllowances(Who who);
 double SumAllHouseKeeperAllowances();
-
-// Dependent relatives. The ticks say for whom somebody is employed while the client has such a relative.
+/// Whom such a person looks after.
 bool TickDependentRelativeSelf();
 bool TickDependentRelativeSpouse();
 bool TickDependentRelativeRelative();
+
+// Dependent relatives
 int CountDependentRelatives();
 double SumDependentRelativeAllowances();
 /// Why the first of them is dependent.

@@ -8,15 +8,11 @@
 
 namespace {
 
-Box CarerFor(const char* caption, const char* field, const char* whom, bool (*hasRelative)()) {
-  return {caption, field, "", Fmt::Tick, Plus(hasRelative, For(whom, SumHouseKeeperAllowances))};
-}
-
 const BoxPanels kBoxes{
     {.heading = "Employed carer of an incapacitated person",
-     .boxes = {Beside("The carer looks after", {CarerFor("", "C1", "SELF", TickDependentRelativeSelf),
-                                                CarerFor("", "C2", "SPOUSE", TickDependentRelativeSpouse)}),
-               CarerFor("The carer looks after a relative", "C3", "RELATIVE", TickDependentRelativeRelative),
+     .boxes = {Beside("The carer looks after", {{"", "C1", "", Fmt::Tick, TickDependentRelativeSelf},
+                                                {"", "C2", "", Fmt::Tick, TickDependentRelativeSpouse}}),
+               {"The carer looks after a relative", "C3", "", Fmt::Tick, TickDependentRelativeRelative},
                {"Allowance claimed", "E27", "E28", Fmt::Blank3, SumEmployedCarerAllowances}}},
     AmountsAs(Fmt::Blank3, PermanentHealthInsurance("INSNAME", "INSNAMES")),
     {.heading = "Medical insurance",

@@ -112,6 +112,14 @@ TEST_F(AllowanceBoxes, TellWhatEachPersonClaims) {
   ExpectAnswersForDemonstration(kBoxes);
 }
 
+// No window asks for a dependent relative beside the carer.
+TEST_F(AllowanceBoxes, SayWhomAnEmployedCarerLooksAfter) {
+  for (const auto& [whom, ticks] : {std::pair("Self", "X, , "), {"Spouse", " ,X, "}, {"Relative", " , ,X"}}) {
+    OpenAnother("2003", {{"HOUSE_K", Of(whom, {{"ALLOWANCE", 9000}})}});
+    EXPECT_EQ(PageValues(15, "E24 E25 E26"), ticks) << whom;
+  }
+}
+
 TEST_F(AllowanceBoxes, NameTheStudentOfCollegeFees) {
   Open({{"COLLEG", {{"TOWHOM", "Child"}, {"NAME", "Mary"}}}, {"COLLEG", {{"TOWHOM", "Spouse"}, {"NAME", "Ann"}}}});
   EXPECT_EQ(CountCollegeFeesWhere("TOWHOM = 'Self' or TOWHOM = 'Child'"), 1);
