@@ -70,13 +70,6 @@ std::optional<BoxValue> GrossIncome(const TradeColumn& column) {
   return column.IsShared() ? income : income * ShareOfTrade(column.First(), "APP_ACC");
 }
 
-/// Several trades together are apportioned as the one in the first column is.
-double Profit(const TradeColumn& column) {
-  const auto lessCharge = [](const Row& trade) { return -trade.Number("BAL_CHG"); };
-  const double profit = std::get<double>(*TradeTotal({"ADJ_PROFIT", lessCharge})(column));
-  return profit * ShareOfTrade(column.IsShared() ? ColumnAt(0)->First() : column.First(), "APP_PRO");
-}
-
 bool SetsLossAgainstIncome(const TradeColumn& column) {
   return std::ranges::any_of(column.trades, [](const Row& trade) { return trade.Number("TOT_LOSS2") > 0; });
 }
@@ -96,7 +89,8 @@ const BoxPanels kBoxes{
                OfBothColumns("The accounts begin on", "COMM_DATE COMM_DATE2", Stands::Centre, DateOfTrade("YR_BEGIN")),
                OfBothColumns("The accounts end on", "ACC_END ACC_END2", Stands::Centre, DateOfTrade("YEAR_END")),
                OfBothColumns("Gross income", "GROSSINC GROSSINC2", Fmt::Blank2, GrossIncome),
-               OfBothColumns("Adjusted profit", "TRADINGPROF TRADINGPROF2", Fmt::Blank2, Profit),
+               OfBothColumns("Adjusted profit", "TRADINGPROF TRADINGPROF2", Fmt::Blank2,
+                             TradeTotal({ApportionedProfit})),
                OfBothColumns("Adjusted loss", "TRADINGLOSS TRADINGLOSS2", Fmt::Blank2,
                              TradeTotal({"CY_LOSS309", "CY_LOSS307"})),
                OfBothColumns("The loss is set against other income", "TICK TICK2", Fmt::TickIf, SetsLossAgainstIncome)},

@@ -306,7 +306,9 @@ BoxPanel GainsOfLaterPeriod() {
 
 BoxPanel CapitalGainsRefund() {
   const auto isClaimed = [] {
-    return HasSummary() ? CGT_SUMQuery->FieldByName("REFUND").Logical() : HasRefund("SELF") || HasRefund("SPOUSE");
+    // The summary's tick can only be set where the user types the gains themselves.
+    const bool isTyped = HasSummary() && CGT_SUMQuery->FieldByName("OVERRIDE").Logical();
+    return isTyped ? CGT_SUMQuery->FieldByName("REFUND").Logical() : HasRefund("SELF") || HasRefund("SPOUSE");
   };
   return {.heading = "Refund",
           .boxes = {{"Claim for a refund of capital gains tax paid", "T80", "", Fmt::Tick, isClaimed}},

@@ -85,14 +85,18 @@ std::optional<QDate> Cessation(const RosTrade& trade) {
   return If(trade.IsSingle() && ceased.year() == ReturnYear(), ceased);
 }
 
-double ProfitWithoutBalancingCharge(const RosTrade& trade) {
-  return (Total(trade, "ADJ_PROFIT") - Total(trade, "BAL_CHG")) * trade.Share("APP_PRO");
+/// Of amounts that each business has by itself.
+auto SumOver(double (*amount)(const Row& business)) {
+  return [amount](const RosTrade& trade) {
+    double sum = 0;
+    for (const RosBusiness& business : trade.businesses) sum += amount(business.row);
+    return trade.isThird ? RoundHalfEven(sum) : sum;
+  };
 }
 
-double ProfitFromLand(const RosTrade& trade) {
-  double sum = 0;
-  for (const RosBusiness& business : trade.businesses) sum += DevelopmentLandProfit(business.row);
-  return trade.isThird ? RoundHalfEven(sum) : sum;
+/// The window adds the year's loss and allowances to them.
+double LossesBroughtForward(const RosTrade& trade) {
+  return Total(trade, "TO2LOSS309") - Total(trade, "CY_LOSS309") - Total(trade, "CY_318_309");
 }
 
 std::optional<int> CountFurther(const RosTrade& trade) {
@@ -110,9 +114,9 @@ std::vector<RosElement> TradeElements() {
            Text("tradedes", Description).Shows(),
            Flag("incomeforspouse", IsSpouses),
            Text("cease", Cessation),
-           Euro("profitdevelop", ProfitFromLand),
+           Euro("profitdevelop", SumOver(DevelopmentLandProfit)),
            Euro("profityear", Sum({"ADJ_PROFIT"})).Until(2004),
-           Euro("profityear", ProfitWithoutBalancingCharge).From(2005),
+           Euro("profityear", SumOver(ApportionedProfit)).From(2005),
            Euro("balcharges", Sum({"BAL_CHG"})),
            Euro("unusedcap", Sum({"CAP_FWD"})),
            Code("moretradno", CountFurther).From(2004),
@@ -130,7 +134,7 @@ std::vector<RosElement> TradeElements() {
       {"Losses",
        {
            Euro("priorloss", Sum({"CYCLAIM309"})).Until(2004),
-           Euro("priorloss", Sum({"TO2LOSS309"})).From(2005),
+           Euro("priorloss", LossesBroughtForward).From(2005),
            Euro("currentloss", Sum({"CY_LOSS307", "CY_LOSS309"})),
            Flag("setloss", IsClaimed({"TOT_LOSS2"})),
        }},
@@ -157,8 +161,8 @@ const RegisterRosSection kTrade({
 
 }  // namespace
 
-double RosTrade::Share(const char* ofWhat) const {
-  return ReturnYear() >= 2005 && IsSingle() ? ShareOfTrade(First(), ofWhat) : 1;
+double RosTrade::ShareOfAccounts() const {
+  return ReturnYear() >= 2005 && IsSingle() ? ShareOfTrade(First(), "APP_ACC") : 1;
 }
 
 }  // namespace ros

@@ -22,8 +22,8 @@ struct RosTrade {
 
   const Row& First() const { return businesses.front().row; }
   bool IsSingle() const { return businesses.size() == 1; }
-  /// From 2005 on a business may declare a share of its profit (APP_PRO) or of its accounts (APP_ACC).
-  double Share(const char* ofWhat) const;
+  /// From 2005 on a business by itself may declare a part of its accounts.
+  double ShareOfAccounts() const;
 
   /// Nothing for a business without accounts.
   std::optional<int> AccountsCode() const;

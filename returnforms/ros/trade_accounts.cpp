@@ -20,7 +20,7 @@ Value OfFirstAccounts(const RosTrade& trade, const char* column) {
 std::optional<double> AccountsTotal(const RosTrade& trade, const char* column) {
   double sum = 0;
   for (const RosBusiness& business : trade.businesses) sum += business.accounts ? business.accounts->Number(column) : 0;
-  return If(trade.AccountsCode().has_value(), sum * trade.Share("APP_ACC"));
+  return If(trade.AccountsCode().has_value(), sum * trade.ShareOfAccounts());
 }
 
 RosAttributes Amounts(std::initializer_list<std::pair<const char*, const char*>> namesAndColumns) {

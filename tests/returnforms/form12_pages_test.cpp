@@ -144,7 +144,7 @@ TEST_F(Form12Pages, TradesAfterTheFirstShareAColumn) {
          {{trades({whole, halfYear}), "T1 T2 T2S GROSSINC GROSSINC2 TRADINGPROF2", "X||X|1000|500|500"},
           {trades({whole, second, third}), "TRADE_DESC2 T2 T2S GROSSINC2 TRADINGPROF2 TICK TICK2",
            "2 Trades|1|1|2000|500||X"},
-          {trades({halfYear, second, third}), "TRADINGPROF2", "250"},
+          {trades({whole, second, halfYear}), "TRADINGPROF2", "1000"},
           {{{"TRADE", whole}, {"ACCINFO", {{"SALES", 77}}}}, "GROSSINC TRADE_DESC2", "|"}});
 }
 
@@ -172,8 +172,19 @@ TEST_F(Form12Pages, Gains) {
       {{Form12, 2003, 8}},
       {{{sale(2, 1, 1), sale(2, 3, 1), sale(2, 4, 1)}, "DESC_OTHIN", "Agricultural, Development land, Shares (Quoted)"},
        {{sale(2, 1, 1), sale(2, 2, 1), sale(2, 4, 1)}, "DESC_OTHIN", "Multiple"}});
-  Expect({{Form12, 2005, 15}}, {{{{"CGT_SUM", {{"SP_40A", 100}, {"SP_40B", -50}}}}, "T80", "X"},
-                                {{{"CGT_SUM", {{"SELF_20A", 100}, {"SP_20B", -50}}}}, "T80", ""}});
+  // The summary's tick counts where the user types the gains themselves.
+  const auto summary = [](bool isTyped, bool claimsRefund) {
+    return std::pair<QString, Row>("CGT_SUM", {{"OVERRIDE", isTyped}, {"SELF_20A", 5000}, {"REFUND", claimsRefund}});
+  };
+  auto gain = sale(2, 1, 9000), loss = sale(11, 1, 0);
+  gain.second.Set("DAT_DIS", QDate(2005, 2, 1));
+  loss.second.Set("DAT_DIS", QDate(2005, 11, 1));
+  loss.second.Set("CY_LOSS", 4000);
+  loss.second.Set("CY_CLAIM", 4000);
+  Expect({{Form12, 2005, 15}, {Form11, 2005, 21}}, {{{gain, loss, summary(false, false)}, "T80", "X"},
+                                                    {{gain, summary(false, true)}, "T80", ""},
+                                                    {{gain, summary(true, true)}, "T80", "X"},
+                                                    {{gain, loss, summary(true, false)}, "T80", ""}});
   Settings::kFillSelfAssessment.Write("FALSE");
   Expect({{Form12D, 2003, 12}, {Form12D, 2004, 11}}, {{overTheYear, "W T28 T3", "0||"}});
   Settings::kFillSelfAssessment.Write("TRUE");

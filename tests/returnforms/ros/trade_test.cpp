@@ -119,22 +119,25 @@ TEST_F(RosTrades, LeavesOutAnArtistsTradeOnlyWhenNothingOfItIsTaxable) {
 }
 
 TEST_F(RosTrades, Of2005DeclareTheirShareWithoutTheBalancingCharge) {
-  const Rows rows = One({{"ADJ_PROFIT", 1100},
-                         {"BAL_CHG", 100},
-                         {"CYCLAIM309", 7},
-                         {"TO2LOSS309", 8},
-                         {"APPORTION", true},
-                         {"APP_PRO", true},
-                         {"APP_AMT", 0.5}});
+  const Values half{{"ADJ_PROFIT", 1100}, {"BAL_CHG", 100},    {"CYCLAIM309", 7},
+                    {"TO2LOSS309", 1250}, {"CY_LOSS309", 200}, {"CY_318_309", 50},
+                    {"APPORTION", true},  {"APP_PRO", true},   {"APP_AMT", 0.5}};
+  Rows rows = One(half);
   Build(2005, rows);
   EXPECT_EQ(At("Trade/TradeInfo", "profityear balcharges"), "500 100");
-  EXPECT_EQ(At("Trade/Losses", "priorloss"), "8");
+  EXPECT_EQ(At("Trade/Losses", "priorloss currentloss"), "1000 200");
   EXPECT_EQ(At("Trade/TradeCapital", "machinery propertyincentive"), "0 false");
   EXPECT_EQ(At("Trade/AccScrnLess250/AccScrnLess250Info", "sales"), "100");
   Build(2004, rows);
   EXPECT_EQ(At("Trade/TradeInfo", "profityear"), "1100");
   EXPECT_EQ(At("Trade/Losses", "priorloss"), "7");
   EXPECT_EQ(At("Trade/TradeCapital"), "none");
+
+  AddBusiness(rows, {{"ADJ_PROFIT", 10000}});
+  AddBusiness(rows, {{"ADJ_PROFIT", 10000}});
+  AddBusiness(rows, half);
+  Build(2005, rows);
+  EXPECT_EQ(At("Trade#3/TradeInfo", "profityear"), "10500") << "of several each has its own share";
 }
 
 TEST_F(RosTrades, PoolsPlantWhenItsOwnRegisterDoes) {
