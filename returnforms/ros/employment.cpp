@@ -16,6 +16,18 @@ double WelfareIncome(Who who) {
   return SumSocialWelfarePensionGross(who) - SumSocialWelfareDisabilityUnemploymentBenefit(who) - carers;
 }
 
+/// Up to 2003 it has no category of its own: it stands among the pay, and an answer names its share.
+double PublicOfficePay(Who who) {
+  if (ReturnYear() >= 2004) return SumPublicSectorEmploymentGross(who);
+  return who == kSpouse.who ? RosAnswers().PUBLICSP : RosAnswers().PUBLICSE;
+}
+
+/// With lump sums: unlike the paper form, the file has no place of its own for them.
+double OtherPay(Who who) {
+  const double pay = SumPayeEmploymentGross(who) + SumEmploymentPaymentsChargeable(who);
+  return ReturnYear() >= 2004 ? pay : std::max(pay - PublicOfficePay(who), 0.0);
+}
+
 void CheckTax(const RosValues& paye, Findings& findings) {
   const QStringList taxed{"salarypaye", "payepension", "publicoffice"};
   const QString named = "'salarypaye%1','payepension%1','publicoffice%1' ";
@@ -48,10 +60,8 @@ void CheckPaye(RosValues& paye, Findings& findings) {
 const std::vector<RosElement> kElements{
     {"Employment",
      {
-         // Unlike the paper form, the file has no place of its own for lump sums.
-         Euro("salarypaye", Plus(SumPayeEmploymentGross, SumEmploymentPaymentsChargeable)),
-         Euro("publicoffice", FromAnswers(&TROSDATA::PUBLICSE, &TROSDATA::PUBLICSP)).Until(2003),
-         Euro("publicoffice", SumPublicSectorEmploymentGross).From(2004),
+         Euro("salarypaye", OtherPay),
+         Euro("publicoffice", PublicOfficePay),
          Euro("payepension", SumOtherPayePensionGross),
          Euro("foreignearnings", CalcForeignEarningsDeductionForPerson).NeverZero().Until(2003),
          Euro("nonpayeincome", SumNonPayeEmploymentAndPensionGross),

@@ -33,8 +33,15 @@ std::optional<double> RelievedAtSource(Who who) { return IfPositive(SumHomeLoanI
 std::optional<double> GrossOfRelieved(Who who) { return IfPositive(SumHomeLoanInterestWithTrs(who) * 1.25); }
 
 int LimitOf(bool isFirstLoan) {
-  const bool isDouble = RosMaritalStatus() == kRosMarried || RosMaritalStatus() == kRosWidowed;
-  return (isFirstLoan ? 4000 : 2540) * (isDouble ? 2 : 1);
+  const TLiaParaRec& figures = ReturnParam.LiaPara;
+  switch (RosMaritalStatus()) {
+    case kRosMarried:
+      return int(isFirstLoan ? figures.MI_FTB_M : figures.MI_OTH_M);
+    case kRosWidowed:
+      return int(isFirstLoan ? figures.MI_FTB_W : figures.MI_OTH_W);
+    default:
+      return int(isFirstLoan ? figures.MI_FTB_S : figures.MI_OTH_S);
+  }
 }
 
 void Lower(RosValues persons, const char* name, double amount) {

@@ -76,7 +76,7 @@ TEST_F(RosAllowances, HomeLoanInterestIsLimitedByStatusAndFirstLoan) {
   const Rows rows{{"MAR_STAT", kMarried},
                   {"P_BRIDGE", plain},
                   {"P_BRIDGE", {{"TYPE", "O"}, {"INT_PAID", 2400.39}, {"TRS_GRANT", "Y"}}}};
-  for (const auto& [year, values, limit] : {std::tuple(2002, "true 5000 - -", " 8000 "),
+  for (const auto& [year, values, limit] : {std::tuple(2002, "true 3350 - -", " 6350 "),
                                             {2004, "true 5000 2400 3000", " 8000 "},
                                             {2005, "false 2080 2400 3000", " 5080 "}}) {
     Build(year, rows);

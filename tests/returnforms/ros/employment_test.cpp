@@ -7,10 +7,10 @@ using RosEmployment = RosFixture;
 TEST_F(RosEmployment, DeclaresPayAndSaysInTheIndexWhatStands) {
   const Rows rows{{"P_SALPEN", {{"CATEG", "Employment - Subject to PAYE tax"}, {"GROSS", 40000}, {"TAX", 8000.5}}},
                   {"P_SALPEN", {{"CATEG", "Social Welfare Pension"}, {"SUBCATEG", "Carers Income"}, {"GROSS", 2000}}},
-                  {"ROSDATA", {{"SLICESP", true}, {"PUBLICSE", 15}}}};
+                  {"ROSDATA", {{"SLICESP", true}, {"PUBLICSE", 15000}}}};
   const char* names = "salarypayeself salarypayespouse publicofficeself slicingreliefself slicingreliefspouse";
   Build(2002, rows);
-  EXPECT_EQ(At("Paye/Employment", names), "40000 0 15 false true");
+  EXPECT_EQ(At("Paye/Employment", names), "25000 0 15000 false true");
   EXPECT_EQ(At("Paye/SocialWelfare", "welfareincomeself amtcarersallowanceself"), "2000 2000");
   EXPECT_EQ(Codes(), "");
   Build(2005, rows);
