@@ -34,4 +34,6 @@ double AllowancesUnclaimed(const Row& trade) {
 bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }
 double DevelopmentLandProfit(const Row& trade) { return DealsInLand(trade) ? trade.Number("DLANDINC") : 0; }
 
+bool IsFarming(const Row& trade) { return trade.Text("TYPE").contains("farm", Qt::CaseInsensitive); }
+
 bool IsArtistsExemption(const Row& row) { return row.Text("SOURCE") == "Artists Exemption"; }

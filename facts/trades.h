@@ -19,6 +19,9 @@ bool DealsInLand(const Row& trade);
 /// The part of its profit that comes from there.
 double DevelopmentLandProfit(const Row& trade);
 
+/// Practices name their own types of business, such as "Dairy Farming".
+bool IsFarming(const Row& trade);
+
 // Exempt income, EXEMPT.
 /// From 2004; before, it stands with the artist's trade.
 bool IsArtistsExemption(const Row& row);

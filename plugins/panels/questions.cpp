@@ -1,4 +1,5 @@
 #include "facts/employments.h"
+#include "facts/trades.h"
 #include "plugins/panels/panels.h"
 
 namespace scanned {
@@ -30,10 +31,8 @@ void FillDirectorships(PageRun& run) {
 }
 
 void FillFarming(PageRun& run) {
-  const auto farms = [](const Row& trade) {
-    return QStringList{"Farmer", "Farming"}.contains(trade.Text("TYPE"), Qt::CaseInsensitive) ? 1.0 : 0.0;
-  };
-  const Couple count = run.Sum("TRADE", farms, Owner::AnyCase);
+  const Couple count = run.Sum(
+      "TRADE", [](const Row& trade) { return double(IsFarming(trade)); }, Owner::AnyCase);
   run.MarkEach(kFarming, {count.self > 0, count.spouse > 0});
 }
 

@@ -1,6 +1,7 @@
 #include "returnforms/core/trade_boxes.h"
 
 #include "common/numbers.h"
+#include "facts/trades.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ double SumTradeCurrentYearLossClaims(Who who) {
   return SumByOwner("CY_LOSS309", TRADEQuery, who) + SumByOwner("CY_LOSS307", TRADEQuery, who);
 }
 
-bool TickFarmer(Who who) { return CountByOwnerFiltered(TRADEQuery, who, "TYPE = 'Farmer' or TYPE = 'Farming'") > 0; }
+bool TickFarmer(Who who) { return CountByOwnerFiltered(TRADEQuery, who, IsFarming) > 0; }
 
 bool PoolsPlant(const Row& trade) {
   const auto isOfTrade = [&](const Row& asset) { return asset.Text("COMP_NAM") == trade.Text("COMP_NAM"); };

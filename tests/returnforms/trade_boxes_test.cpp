@@ -14,7 +14,7 @@ Row Exempt(const char* source, double profit, double loss) {
 }
 
 const BoxFixture::Rows kRows{
-    {"TRADE", Trade("Self", 100, {{"TYPE", "Farming"}, {"CY_LOSS307", 3}, {"CY_LOSS309", 4}, {"ARTEX", 9}})},
+    {"TRADE", Trade("Self", 100, {{"TYPE", "Dairy Farming"}, {"CY_LOSS307", 3}, {"CY_LOSS309", 4}, {"ARTEX", 9}})},
     {"TRADE", Trade("Spouse", 200, {{"TYPE", "Baker"}, {"TRADE", true}})},
     {"EXEMPT", Exempt("Artists Exemption", 1, 0)},
     {"EXEMPT", Exempt("Stallion Fees", 2, 3)},
