@@ -25,8 +25,11 @@ void CopyRent1Data(const ClientYear& client) {
        {std::pair("CL_DOBDAY", birth.day()), {"CL_DOBMON", birth.month()}, {"CL_DOBYEAR", birth.year()}})
     claim[column] = IsDateSet(birth) ? Value(part) : Value();
   for (const char* column : {"RENT_AD1", "RENT_AD2", "RENT_AD3", "RENT_DESC", "PREVIOUS", "TENANCY", "TEN_DATE",
-                             "TEN_EDATE", "LNAME", "LAD1", "LAD2", "LAD3", "LLAGENCY", "EMP_UNITNO"})
+                             "TEN_EDATE", "LNAME", "LAD1", "LAD2", "LAD3", "EMP_UNITNO"})
     claim[column] = status.Get(column);
+  // Only older rows without a kind of landlord have the mark itself.
+  const QString landlord = status.Text("RENT_TYPE");
+  claim["LLAGENCY"] = landlord.isEmpty() ? status.Logical("LLAGENCY") : landlord == "Agent";
   claim["NO_RP_TEN"] = status.Integer("NO_RP_TEN");
   // The address for letters is asked for only where it is another one.
   const bool livesThere = status.Text("RENT_AD1") == details.Text("ADDRESS");

@@ -171,7 +171,7 @@ TEST_F(FormsOnPictures, MakeRent1AsDocumentAndAsPages) {
                    {"TENANCY", "Weekly"},
                    {"LNAME", "Bay Lets"},
                    {"LAD3", "Sutton"},
-                   {"LLAGENCY", true},
+                   {"RENT_TYPE", "Agent"},
                    {"R_PHONE", "01 555 77"}});
   ASSERT_TRUE(OpenYear("2004", "TFormFormRent1(1)"));
   Click("BitBtn1");
@@ -187,7 +187,8 @@ TEST_F(FormsOnPictures, MakeRent1AsDocumentAndAsPages) {
   EXPECT_EQ(page.Lines().filter("Bay Lets").size(), 1);
   EXPECT_EQ(page.Lines().filter("Howth"), QStringList());
   EXPECT_EQ(page.pages.at(0).ticks.size(), 2u);
-  EXPECT_EQ(RowsOf("RENTFORM1_1").size(), 1u);
+  ASSERT_EQ(RowsOf("RENTFORM1_1").size(), 1u);
+  EXPECT_TRUE(RowsOf("RENTFORM1_1")[0].Logical("LLAGENCY"));
 
   ASSERT_TRUE(OpenYear("2004", "TFormFormRent1(0)"));
   Click("BitBtn1");
