@@ -32,6 +32,8 @@ QString ServiceUrl(const QString& ownAddress) {
     Fail("The address of the ROS server is not set. Enter its host name in PT.INI, section [ROS], after Server=");
   }
   if (!address.contains("://")) address.prepend("https://");
+  if (!address.startsWith("https://", Qt::CaseInsensitive))
+    Fail("Nothing was sent: the address of the ROS server must begin with https://, or anybody could read the return");
   if (address.endsWith('/')) address.chop(1);
   return address + "/service";
 }

@@ -56,7 +56,7 @@ HttpsPost::HttpsPost(const HttpsRequest& request) : longestSilence_(request.long
     headers_.reset(curl_slist_append(headers_.release(), header.toUtf8().constData()));
   }
   Set(CURLOPT_URL, request.url);
-  Set(CURLOPT_PROTOCOLS_STR, "https,http");
+  Set(CURLOPT_PROTOCOLS_STR, "https");
   Set(CURLOPT_USERAGENT, "Nimbra PT");
   Set(CURLOPT_POSTFIELDSIZE, request.body.size());
   Set(CURLOPT_SSL_VERIFYPEER, request.acceptsAnyCertificate ? 0 : 1);

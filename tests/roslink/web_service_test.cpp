@@ -99,6 +99,8 @@ TEST_F(WebService, KeepsAFaultAsItCameAndSaysWhatElseWentWrong) {
   EXPECT_EQ(service.body, "") << "whoever answered has got the return";
   Settings::kRosServer.Write("127.0.0.1:1");
   fails("The exchange with the ROS server failed");
+  Settings::kRosServer.Write("http://" + service.Host());
+  fails("must begin with https://");
   Settings::kRosServer.Write("");
   fails("PT.INI, section [ROS]");
   EXPECT_EQ(messages.Take(), QStringList());
