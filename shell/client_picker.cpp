@@ -101,6 +101,9 @@ void ClientPicker::Narrow(const QString& text) {
   clients_->SetFiltered(!typed.isEmpty());
   const int found = clients_->RowCount();
   count_->setText(found == 1 ? "1 client" : QString("%1 clients").arg(found));
+  const bool mayBeFirst = found == 0 && typed.isEmpty();  // or the user's portfolio has none
+  if (mayBeFirst && SelectValue(*DatabaseAt(session.DBConnectStr), "SELECT REF_NO FROM GENINFO LIMIT 1").IsEmpty())
+    count_->setText("There is no client yet. Add the first one under Maintenance, Client Maintenance.");
   select_->setEnabled(found > 0);
   ListBusinesses();
 }

@@ -21,7 +21,7 @@ class TfrmBriefcase : public Form {
   void OpenFolder();
   void ExportClick();
   void ImportClick();
-  /// The path with the extension of the chosen type behind it; "" after Cancel.
+  /// A path that ends as the chosen type does; "" after Cancel.
   QString AskWhereToSave(const QString& proposed);
   bool Ask(QFileDialog& dialog);
 
@@ -112,11 +112,11 @@ QString TfrmBriefcase::AskWhereToSave(const QString& proposed) {
   dialog.setNameFilters({kXmlFiles, kArchives});
   dialog.selectFile(proposed);
   if (!Ask(dialog)) return {};
+  static const QRegularExpression typed("\\.(xml|ptb)$", QRegularExpression::CaseInsensitiveOption);
   const QString extension = dialog.selectedNameFilter() == kArchives ? ".PTB" : ".XML";
-  const QFileInfo chosen(dialog.selectedFiles().first());
-  // The dialog itself swaps the end of the proposed name when another type is chosen.
-  const bool isProposed = chosen.fileName() == QFileInfo(proposed).completeBaseName() + extension;
-  return Paths::Resolve(chosen.dir().filePath(isProposed ? proposed : chosen.fileName()) + extension);
+  QString path = dialog.selectedFiles().first();
+  if (!path.endsWith(extension, Qt::CaseInsensitive)) path = path.remove(typed) + extension;
+  return Paths::Resolve(path);
 }
 
 bool TfrmBriefcase::Ask(QFileDialog& dialog) {

@@ -37,7 +37,7 @@ TEST_F(BriefcaseWindow, ExportsTheMarkedClientAndImportsHim) {
     Click("Button2");
   }
   EXPECT_EQ(messages.Take(), QStringList({"Complete", "Complete"}));
-  ASSERT_EQ(Files(), QStringList({"PTBriefCase-B-12.xml.PTB", "PTBriefCase-B-12.xml.XML"}));
+  ASSERT_EQ(Files(), QStringList({"PTBriefCase-B-12.PTB", "PTBriefCase-B-12.xml"}));
 
   const TestDatabase other;
   auto* path = static_cast<PathField*>(Control("DirectoryListBox1"));

@@ -121,6 +121,17 @@ TEST_F(OpenClient, IsRefusedWhileAnotherWorkstationHasIt) {
   EXPECT_EQ(OpenWholeTable("LOG", folder)->RecordCount(), 0);
 }
 
+TEST_F(OpenClient, AnEmptyListSaysWhereTheFirstOneIsAdded) {
+  database->Empty("GENINFO");
+  InNextDialog([](Form& select) {
+    QString texts;
+    for (const QLabel* label : select.findChildren<QLabel*>()) texts += label->text();
+    EXPECT_TRUE(texts.contains("Maintenance, Client Maintenance")) << qPrintable(texts);
+    select.close();
+  });
+  OpenModalForm("TfrmSelectAClient");
+}
+
 TEST_F(OpenClient, IsPickedByNameAndYear) {
   InNextDialog([](Form& select) {
     select.Find<QLineEdit>("edtSearch")->setText("nol");
