@@ -19,7 +19,7 @@ struct BriefcaseWindow : BriefcaseFixture {
     QTimer::singleShot(0, [=, this] {
       auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
       auto* typed = dialog->findChild<QLineEdit*>("fileNameEdit");
-      dialog->selectNameFilter(dialog->nameFilters()[type]);
+      if (type > 0) dialog->selectNameFilter(dialog->nameFilters()[type]);
       typed->setText(files.filePath(name.isEmpty() ? typed->text() : name));
       static_cast<QDialog*>(dialog)->accept();
     });
