@@ -49,6 +49,7 @@ const BoxFixture::Rows kRows{
     {"P_INC_AD", {{"SELF", "Self"}, {"GROSS", 3}, {"TAX", 4}}},
     {"ANNUIT", {{"SELF", "Self"}, {"TAX", 5}}},
     {"P_ITI_IN", {{"SELF", "Self"}, {"TAX_DEDUC", 6}, {"EU_IRL", "I"}, {"LOAN_ST", true}}},
+    {"P_INDUC", {{"SELF", "Self"}, {"AMOUNT", 7}, {"OWN_PAT", "N"}}},
     {"P_TRADE", {{"SELF", "Self"}, {"TAX_DEDUC", 8}}},
     {"P_RENTIN", {{"SELF", "Self"}, {"TAX_DEDUC", 9}}},
     {"P_OTHERI", {{"SELF", "Self"}, {"TAX_DEDUC", 10}}},
@@ -81,6 +82,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumRosAdminEstateIncome, 3, 0),
     BOX(SumRosAdminEstateTax, 4, 0),
     BOX(SumRosAnnuityTaxDeducted, 11, 0),
+    BOX(SumRosNonOwnPatentRoyalties, 7, 0),
     BOX(SumRosUkTaxDeducted, 27, 0),
 };
 
