@@ -66,7 +66,7 @@ const Benchmark kView("one client's rows of a year, in a view", 0.2, [] {
 
 /// Saves a row as another workstation would: through files and locks of its own.
 void SaveElsewhere() {
-  static const SessionList sessions(Practice().Folder());
+  static SessionList sessions(Practice().Folder());
   static Journal journal(Practice().Folder(), sessions);
   static const auto table = std::make_shared<TableFile>(Practice().Folder() + "/WIDE.DBF", journal, sessions);
   static int record = 0;

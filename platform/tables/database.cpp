@@ -66,11 +66,12 @@ std::shared_ptr<TableFile> Database::File(const QString& table) {
   std::shared_ptr<TableFile>& file = files_[NameOf(table)];
   if (file && file->IsInChange()) return file;
   const QString path = PathOf(table);
+  if (path.isEmpty()) CheckReachable(folder_);
   if (path.isEmpty()) Fail(u"There is no table %1 in %2."_qs.arg(NameOf(table), QDir::toNativeSeparators(folder_)));
   if (!file) {
     file = std::make_shared<TableFile>(path, *journal_, *sessions_);
-  } else if (file->WasReplaced()) {
-    file->Reopen();
+  } else {
+    file->FollowName();
   }
   return file;
 }

@@ -76,7 +76,7 @@ SaveListener saveListener = nullptr;
 void SetSaveListener(SaveListener listener) { saveListener = listener; }
 void Database::SetWaiter(Waiter wait) { waiter = std::move(wait); }
 
-Journal::Journal(const QString& folder, const SessionList& sessions)
+Journal::Journal(const QString& folder, SessionList& sessions)
     : sessions_(sessions), folder_(folder), changes_(folder) {
   Open();
 }
@@ -87,13 +87,19 @@ void Journal::Open() {
   file_ = std::make_unique<SharedFile>(path, sessions_.OwnNumber(), SharedFile::Open::OrCreate);
 }
 
+void Journal::OpenAnew() {
+  CheckReachable(folder_);
+  sessions_.Join();
+  Open();
+}
+
 bool Journal::Lock(int patience) {
-  for (;; Open()) {
+  do {
+    // The folder may have been away, and is back.
+    if (!CanBegin() || file_->WasReplaced()) OpenAnew();
     if (!CanBegin()) Fail(u"The folder of the tables can only be read."_qs);
     if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
-    // The lock of a journal that somebody has deleted keeps nobody away.
-    if (!file_->WasReplaced()) break;
-  }
+  } while (file_->WasReplaced());  // the lock of a journal that somebody has deleted keeps nobody away
   try {
     head_ = {};
     file_->Read(0, reinterpret_cast<char*>(&head_), sizeof head_);
@@ -226,7 +232,7 @@ void Journal::PlayBack(qint64 start) {
 void Journal::CleanUp() {
   if (Depth() > 0 || !CanBegin()) return;
   try {
-    if (file_->WasReplaced()) Open();
+    if (file_->WasReplaced()) OpenAnew();
     Head head;
     if (file_) file_->Read(0, reinterpret_cast<char*>(&head), sizeof head);
     if (head.isOpen && Lock(0)) file_->Unlock(kWriteLock);

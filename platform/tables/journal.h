@@ -10,8 +10,10 @@ class SessionList;
 /// table next.
 class Journal {
  public:
-  Journal(const QString& folder, const SessionList& sessions);
+  Journal(const QString& folder, SessionList& sessions);
 
+  /// Makes the file where there is none yet, also in an empty folder.
+  void Open();
   /// False for whoever may only read the folder.
   bool CanBegin() const { return file_ && file_->CanWrite(); }
   /// Changes that begin inside another one belong to it. Undone alone, they leave it going.
@@ -41,7 +43,7 @@ class Journal {
     quint32 change = 0;  // only entries with this number count
     quint32 isOpen = 0;
   };
-  void Open();
+  void OpenAnew();
   bool Lock(int patience);
   void WaitForLock();
   void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
@@ -49,7 +51,7 @@ class Journal {
   void Close();
   void Unlock();
 
-  const SessionList& sessions_;
+  SessionList& sessions_;
   QString folder_;
   std::unique_ptr<SharedFile> file_;
   ChangeList changes_;

@@ -11,6 +11,8 @@ class MemoFile {
   /// The file of a table's memos, whatever the letter case of its ending.
   static QString PathFor(const QString& table);
 
+  bool WasReplaced() const { return file_.WasReplaced(); }
+
   /// A block that isn't there reads as "".
   QString Read(int block) const;
   /// Answers the number of the text's first block; 0 for an empty text.

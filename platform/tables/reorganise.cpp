@@ -85,8 +85,9 @@ void TableFile::Rewrite(const std::vector<Column>& wanted, TableFile* rows) {
     MemoFile::Create(memoPath);
   }
   const TableDialect dialect = header_->Dialect();
-  const QByteArray bytes = rows ? rows->CopyWith(columns, dialect, HasMemos(columns) ? &Memos() : nullptr)
-                                : TableHeader::MakeTable(columns, 0, dialect);
+  QByteArray bytes = rows ? rows->CopyWith(columns, dialect, HasMemos(columns) ? &Memos() : nullptr)
+                          : TableHeader::MakeTable(columns, 0, dialect);
+  header_->ContinueIn(bytes);
   SaveFile(path_, bytes + kEndOfTable);
   if (header_->HasMemos() && !HasMemos(columns)) QFile::remove(memoPath);
   Reopen();
@@ -125,6 +126,7 @@ int TableFile::MoveMemos(int block) {
     bytes += AsStored(moved);
   }
   Memos().EndAt(Memos().End());
+  header_->ContinueIn(bytes);
   SaveFile(path_, bytes + kEndOfTable);
   Reopen();
   return block;
@@ -137,6 +139,7 @@ void Database::Create(const QString& table, const std::vector<Column>& columns, 
   static const QRegularExpression allowed(u"^[\\w-]+(\\.dbf)?$"_qs, QRegularExpression::CaseInsensitiveOption);
   if (!allowed.match(table).hasMatch()) Fail(u"%1 can't be the name of a table."_qs.arg(table));
   const std::vector<Column> checked = Checked(columns);
+  if (journal_->Depth() == 0 && QDir(folder_).isEmpty()) journal_->Open();
   JournalChange alone(*journal_);
   if (Has(table)) Fail(u"There is a table %1 already."_qs.arg(table));
   const QString name = table.toUpper();

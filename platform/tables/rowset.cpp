@@ -7,7 +7,7 @@ const std::vector<int>& RowSet::Rows() const {
   if (!isStale_ && !areGone) return rows_;
   std::vector<int> rows = AllRows();
   if (isFiltered_) std::erase_if(rows, [this](int row) { return !Passes(ReadRow(row)); });
-  if (areGone && !IsBeingChanged()) isHeld_ = false;
+  if (areGone && !IsBeingChanged() && !IsHeldOutdated()) isHeld_ = false;
   if (!areGone && wanted_ == kNone) {
     position_ = 0;
   } else if (const auto found = std::find(rows.begin(), rows.end(), wanted_); !areGone && found != rows.end()) {
@@ -40,6 +40,7 @@ Row RowSet::RowAt(int position) const {
 
 void RowSet::Hold(Row row) const {
   held_ = std::move(row);
+  heldOrigin_ = Origin();
   isHeld_ = true;
 }
 

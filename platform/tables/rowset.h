@@ -69,6 +69,12 @@ class RowSet : public QObject {
   virtual void LookAnew() {}
   /// Whether the rows that were read count no longer.
   virtual bool AreRowsGone() const { return false; }
+  /// Another one when another file took the place of that from which the rows come.
+  virtual int Origin() const { return 0; }
+  /// From where the current row was read; nothing when nobody has asked for it. It is kept as it was shown when another
+  /// file took its place, until the rows are shown anew.
+  std::optional<int> HeldOrigin() const { return isHeld_ ? std::optional(heldOrigin_) : std::nullopt; }
+  bool IsHeldOutdated() const { return isHeld_ && heldOrigin_ != Origin(); }
 
   static constexpr int kNone = -1;
   /// The number of the current row, or kNone.
@@ -90,6 +96,7 @@ class RowSet : public QObject {
   mutable std::vector<int> rows_;
   mutable Row held_;  // the current one, once it is asked for
   mutable bool isHeld_ = false;
+  mutable int heldOrigin_ = 0;
   mutable int position_ = 0;
   mutable bool isStale_ = true;
   int wanted_ = kNone;

@@ -4,11 +4,14 @@ namespace {
 constexpr int kEntrySize = 160;
 }
 
-SessionList::SessionList(const QString& folder) {
-  const QString path = folder + u"/tables.sessions"_qs;
+SessionList::SessionList(const QString& folder) : path_(folder + u"/tables.sessions"_qs) { Join(); }
+
+void SessionList::Join() {
+  if (file_ && !file_->WasReplaced()) return;
   // Who may only read the folder is not listed.
-  if (!QFile::exists(path) && !QFileInfo(folder).isWritable()) return;
-  file_ = std::make_unique<SharedFile>(path, 0, SharedFile::Open::OrCreate);
+  if (!QFile::exists(path_) && !QFileInfo(QFileInfo(path_).path()).isWritable()) return;
+  file_ = std::make_unique<SharedFile>(path_, 0, SharedFile::Open::OrCreate);
+  own_ = 0;
   if (!file_->CanWrite()) return;
   while (!file_->Lock(own_, SharedFile::Kind::Exclusive)) {
     if (++own_ == SharedFile::kMostHolders) throw std::runtime_error("Too many sessions have the tables open.");

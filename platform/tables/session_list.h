@@ -7,6 +7,8 @@
 class SessionList {
  public:
   explicit SessionList(const QString& folder);
+  /// Enters this session, also once more when the folder was replaced.
+  void Join();
   int OwnNumber() const { return own_; }
   std::vector<Database::Session> List() const;
   /// "mary on PC3", to say who is in the way.
@@ -15,6 +17,7 @@ class SessionList {
  private:
   std::optional<Database::Session> Read(int number) const;
 
+  QString path_;
   std::unique_ptr<SharedFile> file_;
   int own_ = 0;
 };

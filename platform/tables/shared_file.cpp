@@ -25,6 +25,10 @@ struct flock Region(short type, qint64 lock, qint64 length) {
 }
 }  // namespace
 
+void CheckReachable(const QString& folder) {
+  if (QDir(folder).isEmpty()) ::Fail(u"The folder %1 can't be reached."_qs.arg(QDir::toNativeSeparators(folder)));
+}
+
 SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path), holder_(holder) {
   const QByteArray name = QFile::encodeName(path);
   if (how == Open::OrCreate) file_ = open(name.constData(), O_RDWR | O_CLOEXEC | O_CREAT | O_EXCL, 0666);
@@ -85,9 +89,8 @@ SharedFile::Stamp SharedFile::TheStamp() const {
 
 bool SharedFile::WasReplaced() const {
   struct stat opened, named;
-  if (fstat(file_, &opened) != 0) Fail(u"can't be read"_qs);
-  return stat(QFile::encodeName(path_).constData(), &named) != 0 || named.st_ino != opened.st_ino ||
-         named.st_dev != opened.st_dev;
+  return fstat(file_, &opened) != 0 || stat(QFile::encodeName(path_).constData(), &named) != 0 ||
+         named.st_ino != opened.st_ino || named.st_dev != opened.st_dev;
 }
 
 bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {

@@ -1,5 +1,8 @@
 #pragma once
 
+/// Says so when a folder of tables is away: there is none, or only the empty one on which a drive is mounted.
+void CheckReachable(const QString& folder);
+
 /// A file that programs on several workstations use at once: bytes by position, and locks that all of them respect.
 /// What tables need of the operating system is in here.
 class SharedFile {
@@ -30,7 +33,7 @@ class SharedFile {
     bool operator==(const Stamp&) const = default;
   };
   Stamp TheStamp() const;
-  /// Whether its name now leads to another file, or to none.
+  /// Whether its name now leads to another file, or to none; also after its drive was connected anew.
   bool WasReplaced() const;
 
   // Locks have numbers of their own, apart from the bytes. They end with this object or its process.

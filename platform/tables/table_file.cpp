@@ -15,6 +15,14 @@ constexpr int kBlockSize = 16 * 1024;
 constexpr int kMostBlocks = 2'500;
 constexpr int kMostAdded = 2'000;  // records that are read one by one
 const QString kDeleted = u"This row has been deleted meanwhile."_qs;
+
+bool AreSame(const Row& one, const Row& other) {
+  if (one.TheColumns()->All() != other.TheColumns()->All()) return false;
+  for (int column = 0; column < one.TheColumns()->Count(); ++column) {
+    if (one.Get(column) != other.Get(column)) return false;
+  }
+  return true;
+}
 }  // namespace
 
 /// From the first byte that is written to the last: refuses when nothing may be changed, and undoes what fails.
@@ -43,14 +51,30 @@ TableFile::TableFile(const QString& path, Journal& journal, const SessionList& s
 TableFile::~TableFile() = default;
 
 void TableFile::Reopen() {
+  std::unique_ptr<SharedFile> file;
   do {
-    file_ = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
-    Share();
-  } while (file_->WasReplaced());  // while waiting for whoever had it alone
+    file = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
+    Share(*file);
+  } while (file->WasReplaced());    // while waiting for whoever had it alone
+  TableHeader::ReadColumns(*file);  // a damaged one, or one that is still being copied, is not gone on with
+  file_ = std::move(file);
   memos_.reset();
   header_.reset();
   ++edition_;
   LookAnew();
+  // Such as the mark of a client who is open, when a drive was connected anew.
+  std::erase_if(lockedRecords_, [this](const auto& locked) {
+    const auto& [record, row] = locked;
+    const bool isThere = record <= count_ && row.bytes == QByteArrayView(Bytes(record), header_->RecordSize());
+    return !isThere || !file_->Lock(record, SharedFile::Kind::Exclusive);
+  });
+}
+
+void TableFile::FollowName() {
+  if (isInChange_ || !file_->WasReplaced()) return;
+  CheckReachable(QFileInfo(path_).path());
+  ++origin_;
+  Reopen();
 }
 
 void TableFile::CheckWritable() const {
@@ -73,8 +97,8 @@ void TableFile::CheckWhole() const {
   if (mark == ' ' || mark == kDeletedMark) refuse(u"is damaged: it counts %1 of its %2 rows"_qs.arg(counted).arg(held));
 }
 
-void TableFile::Share() {
-  if (file_->Lock(kInUse, SharedFile::Kind::Shared, kPatience)) return;
+void TableFile::Share(SharedFile& file) const {
+  if (file.Lock(kInUse, SharedFile::Kind::Shared, kPatience)) return;
   Fail(u"The table %1 is being reorganised by another workstation."_qs.arg(name_));
 }
 
@@ -91,6 +115,8 @@ void TableFile::LockAlone() {
 
 void TableFile::JoinChange() {
   if (isInChange_) return StayFresh();
+  FollowName();
+  if (memos_ && memos_->WasReplaced()) memos_.reset();
   // The journal's lock keeps others away. This one makes network folders read the file anew.
   if (!file_->Lock(kWriting, SharedFile::Kind::Exclusive, kPatience)) {
     Fail(u"The table %1 is locked by another program."_qs.arg(name_));
@@ -121,8 +147,13 @@ void TableFile::LookAnew() {
   looked_.start();
   moment_ = journal_.Moment();
   const SharedFile::Stamp stamp = file_->TheStamp();
+  if (stamp.size == 0 && !isInChange_ && file_->WasReplaced()) return FollowName();  // its drive was connected anew
   const TableHeader header = TableHeader::Read(*file_);
   if (header_ == header && (isInChange_ || stamp_ == stamp)) return;
+  if (header_ && !isInChange_ && header.ChangeNumber() < header_->ChangeNumber()) {  // a backup was copied into it
+    ++origin_;
+    ++edition_;
+  }
   const bool isSameLayout = header_ && header_->Size() == header.Size() && header_->RecordSize() == header.RecordSize();
   if (!isSameLayout) TakeColumns(header);
   if (header_ && header_->Dialect() != header.Dialect()) memos_.reset();
@@ -260,8 +291,20 @@ int TableFile::Append(const Row& row) {
   return record;
 }
 
-void TableFile::Change(int record, const Row& row, const std::vector<int>& columns) {
+void TableFile::CheckSeen(int record, const SeenRow& seen) const {
+  if (seen.origin == origin_) return;
+  const bool isThere = seen.row && record >= 1 && record <= count_ && !IsDeleted(record);
+  if (isThere && AreSame(Read(record), *seen.row)) return;
+  throw RowReplaced(
+      u"The table %1 was restored meanwhile, and this row doesn't stand there as it was. "
+      u"Please look at what is there now."_qs.arg(name_)
+          .toStdString());
+}
+
+void TableFile::Change(int record, const Row& row, const std::vector<int>& columns, SeenRow seen) {
+  if (!seen.origin) seen.origin = origin_;
   Writing writing(*this);
+  CheckSeen(record, seen);
   QByteArray bytes(Bytes(record), header_->RecordSize());
   if (bytes[0] == kDeletedMark) Fail(kDeleted);
   for (int column : columns) WriteField(column, row.Get(column), bytes.data());
@@ -269,10 +312,12 @@ void TableFile::Change(int record, const Row& row, const std::vector<int>& colum
   writing.End();
 }
 
-void TableFile::Delete(int record) {
+void TableFile::Delete(int record, SeenRow seen) {
+  if (!seen.origin) seen.origin = origin_;
   Writing writing(*this);
-  if (const auto holder = file_->HolderOf(record)) {
-    Fail(u"This row is being changed by %1."_qs.arg(sessions_.Name(*holder)));
+  CheckSeen(record, seen);
+  if (const QString holder = HolderOf(record); !holder.isEmpty()) {
+    Fail(u"This row is being changed by %1."_qs.arg(holder));
   }
   QByteArray bytes(Bytes(record), header_->RecordSize());
   bytes[0] = kDeletedMark;
@@ -306,21 +351,34 @@ void TableFile::Written(const TableHeader& header) {
   ++version_;
 }
 
-void TableFile::LockRecord(int record) {
+void TableFile::LockRecord(int record, SeenRow seen) {
+  if (!seen.origin) seen.origin = origin_;
+  FollowName();
   CheckWritable();
   if (!lockedRecords_.contains(record) && !file_->Lock(record, SharedFile::Kind::Exclusive, kEditPatience)) {
-    const auto holder = file_->HolderOf(record);
-    Fail(u"This row is being changed by %1."_qs.arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs));
+    const QString holder = HolderOf(record);
+    Fail(u"This row is being changed by %1."_qs.arg(holder.isEmpty() ? u"another workstation"_qs : holder));
   }
-  ++lockedRecords_[record];
+  auto unlock = qScopeGuard([&] {
+    if (!lockedRecords_.contains(record)) file_->Unlock(record);
+  });
   LookAnew();
-  if (record <= count_ && !IsDeleted(record)) return;
-  UnlockRecord(record);
-  Fail(kDeleted);
+  CheckSeen(record, seen);
+  if (record > count_ || IsDeleted(record)) Fail(kDeleted);
+  Locked& locked = lockedRecords_[record];
+  ++locked.views;
+  locked.bytes = QByteArray(Bytes(record), header_->RecordSize());
+  unlock.dismiss();
 }
 
 void TableFile::UnlockRecord(int record) {
-  if (--lockedRecords_[record] > 0) return;
-  lockedRecords_.erase(record);
+  const auto locked = lockedRecords_.find(record);
+  if (locked == lockedRecords_.end() || --locked->second.views > 0) return;
+  lockedRecords_.erase(locked);
   file_->Unlock(record);
+}
+
+QString TableFile::HolderOf(int record) const {
+  const auto holder = file_->HolderOf(record);
+  return holder ? sessions_.Name(*holder) : QString();
 }

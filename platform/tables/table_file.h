@@ -8,6 +8,18 @@
 
 inline const QString kReadOnlySession = u"This session is read-only: nothing can be changed."_qs;
 
+/// Another file took the table's place, such as a backup, and has another row under the number.
+struct RowReplaced : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// A row as it was read, for whoever changes it later. Where another file took the table's place meanwhile, that is
+/// refused unless the same row stands there; without a row it always is.
+struct SeenRow {
+  const Row* row = nullptr;
+  std::optional<int> origin;
+};
+
 /// One dBase table with its memos, shared by all views and queries of this process. Records are numbered from 1;
 /// deleted ones keep their number. Every change is whole by itself, or belongs to the change that the journal has
 /// begun.
@@ -30,6 +42,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   quint64 Version() const { return version_; }
   /// Another one when rows that were read count no longer: they got other numbers, are gone, or were undone.
   int Edition() const { return edition_ + journal_.UndoneCount(); }
+  /// Another one when another file took the table's place: the numbers of rows may lead to others there.
+  int Origin() const { return origin_; }
   int RecordCount() const { return count_; }
   /// An error when the file was cut off, or holds rows that its header doesn't count. The others can be read, but a
   /// save would make the loss final.
@@ -46,19 +60,20 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   /// Answers the number of the new record. The row's columns are found by name.
   int Append(const Row& row);
   /// Writes these columns of a row of this table.
-  void Change(int record, const Row& row, const std::vector<int>& columns);
-  void Delete(int record);
+  void Change(int record, const Row& row, const std::vector<int>& columns, SeenRow seen = {});
+  void Delete(int record, SeenRow seen = {});
 
   /// Keeps other workstations from editing or deleting a record. Says who is in the way.
-  void LockRecord(int record);
+  void LockRecord(int record, SeenRow seen = {});
   void UnlockRecord(int record);
+  /// Which other workstation has a record locked, such as "mary on PC3"; "" when none has.
+  QString HolderOf(int record) const;
 
   // For maintenance: the table alone, and back again.
   void LockAlone();
-  void Share();
-  /// Takes in that another file stands in this one's place.
-  void Reopen();
-  bool WasReplaced() const { return file_->WasReplaced(); }
+  void Share() { Share(*file_); }
+  /// Goes on with the file that now has the table's name.
+  void FollowName();
   /// Writes the table anew with these columns and the rows of a table: its own, another one's or none.
   void Rewrite(const std::vector<Column>& columns, TableFile* rows);
   /// The bytes of a table with these columns and this one's rows. Its memos are added to `memos`, unless they are
@@ -67,6 +82,9 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
 
  private:
   class Writing;
+  void Reopen();
+  void Share(SharedFile& file) const;
+  void CheckSeen(int record, const SeenRow& seen) const;
   void CheckWritable() const;
   void TakeColumns(const TableHeader& header);
   bool CatchUp(const TableHeader& header, const SharedFile::Stamp& stamp);
@@ -99,9 +117,13 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   SharedFile::Stamp stamp_;
   int count_ = 0;
   quint64 version_ = 0;
-  int edition_ = 0;
+  int edition_ = 0, origin_ = 0;
   std::map<QString, KeyIndex> indexes_;
-  std::map<int, int> lockedRecords_;  // and by how many views
+  struct Locked {
+    int views = 0;
+    QByteArray bytes;
+  };
+  std::map<int, Locked> lockedRecords_;
 
   bool isInChange_ = false;  // nobody else can write before it is over
   ChangeList::State beforeChange_;

@@ -91,6 +91,10 @@ TableDialect TableHeader::Dialect() const {
 
 quint32 TableHeader::ChangeNumber() const { return Number<quint32>(kChange); }
 
+void TableHeader::ContinueIn(QByteArray& table) const {
+  qToLittleEndian<quint32>(ChangeNumber() + 1, table.data() + kChange);
+}
+
 int TableHeader::RecordsWithin(qint64 fileSize) const {
   return int(std::clamp<qint64>((fileSize - Size()) / RecordSize(), 0, RecordCount()));
 }

@@ -30,8 +30,10 @@ class TableHeader {
 
   bool HasMemos() const { return quint8(bytes_[0]) >= 0x80; }
   TableDialect Dialect() const;
-  /// Grows with every row that one of our programs writes.
+  /// Grows with every row that one of our programs writes. So it is lower only where a backup was put back.
   quint32 ChangeNumber() const;
+  /// Goes on counting in the bytes of the table that takes this one's place.
+  void ContinueIn(QByteArray& table) const;
   /// As it stands in the file; deleted ones included.
   int RecordCount() const { return int(Number<quint32>(4)); }
   void SetRecordCount(int count) { SetNumber<quint32>(4, count); }

@@ -125,10 +125,11 @@ Row View::ReadCurrent(int row) const {
 void View::LookAnew() {
   if (!IsOpen()) return;
   file_->StayFresh();
-  if (file_->Version() != version_) Reload(CurrentRow());
+  if (file_->Version() != version_ || IsHeldOutdated()) Reload(CurrentRow());
 }
 
 bool View::AreRowsGone() const { return file_ && file_->Edition() != edition_; }
+int View::Origin() const { return file_ ? file_->Origin() : 0; }
 
 void View::Refresh() {
   if (!IsOpen() || !LeaveRow()) return;
@@ -190,21 +191,36 @@ void View::Leave() {
   state_ = State::Browse;
 }
 
+void View::OnFile(const std::function<void()>& change) {
+  try {
+    change();
+  } catch (const RowReplaced&) {
+    const bool wasEditing = IsChanging();
+    Leave();
+    Reload(CurrentRow());
+    if (wasEditing) emit StateChanged();
+    throw;
+  }
+}
+
 void View::Edit() {
   if (IsChanging()) return;
   CheckChangeable();
-  if (!HasRows()) return Insert();
+  if (!HasRows() && !IsHeldOutdated()) return Insert();
   const int record = CurrentRow();
   try {
-    file_->LockRecord(record);
+    file_->LockRecord(record, {HeldOrigin() ? &Held() : nullptr, HeldOrigin()});
   } catch (...) {
     LookAnew();
     throw;
   }
   locked_ = record;
-  Enter(State::Edit, file_->Read(record));
+  original_ = file_->Read(record);
+  Enter(State::Edit, original_);
   if (AfterEdit) AfterEdit();
 }
+
+QString View::EditedBy() const { return HasRows() ? file_->HolderOf(CurrentRow()) : QString(); }
 
 void View::Insert() {
   if (!LeaveRow()) return;
@@ -228,7 +244,7 @@ bool View::Post() {
   int record = locked_;
   bool isInPlace = false;
   if (state_ == State::Edit) {
-    file_->Change(record, Held(), {changed_.begin(), changed_.end()});
+    OnFile([&] { file_->Change(record, Held(), {changed_.begin(), changed_.end()}, {&original_, HeldOrigin()}); });
     const bool isAlone = file_->Version() <= version_ + 1;
     // Most changes leave the order and the filter alone; then a loop over many rows need not read them all again.
     isInPlace = isAlone && Passes(Held()) && std::none_of(changed_.begin(), changed_.end(), [this](int place) {
@@ -262,10 +278,10 @@ void View::Cancel() {
 void View::Delete() {
   if (state_ == State::Insert) return Cancel();
   CheckChangeable();
-  if (!HasRows()) Fail(u"There is no row to delete."_qs);
+  if (!HasRows() && !IsHeldOutdated()) Fail(u"There is no row to delete."_qs);
   if (BeforeDelete) BeforeDelete();
   const int record = CurrentRow();
-  file_->Delete(record);
+  OnFile([&] { file_->Delete(record, {IsChanging() ? &original_ : HeldOrigin() ? &Held() : nullptr, HeldOrigin()}); });
   const bool wasEditing = IsChanging();
   Leave();
   Reload(record);
@@ -291,5 +307,5 @@ void View::BeforeSet() {
 
 void View::AfterSet(int place) {
   changed_.insert(place);
-  emit ColumnChanged((*file_->TheColumns())[place].name);
+  emit ColumnChanged((*Held().TheColumns())[place].name);
 }

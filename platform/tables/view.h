@@ -41,6 +41,8 @@ class View : public RowSet, private RowOwner {
   bool IsChanging() const { return TheState() != State::Browse; }
   /// Locks and re-reads the current row. Without rows it inserts one. Says who is in the way when it is locked.
   void Edit();
+  /// Which other workstation has the current row in edit, such as "mary on PC3"; "" when none has.
+  QString EditedBy() const;
   void Insert();
   /// Writes the changed columns only. False when BeforePost refused: the row stays as it was, in edit or insert.
   bool Post();
@@ -78,6 +80,7 @@ class View : public RowSet, private RowOwner {
   bool LeaveRow() override;
   void LookAnew() override;
   bool AreRowsGone() const override;
+  int Origin() const override;
   void BeforeSet() override;
   void AfterSet(int place) override;
 
@@ -89,6 +92,8 @@ class View : public RowSet, private RowOwner {
   void CheckChangeable() const;
   void Enter(State state, Row row);
   void Leave();
+  /// Changes the current row on file; shows what is there when that isn't the row that was read.
+  void OnFile(const std::function<void()>& change);
   bool Find(const std::vector<Value>& key, bool exactly);
 
   std::shared_ptr<Database> database_;
@@ -105,6 +110,7 @@ class View : public RowSet, private RowOwner {
 
   State state_ = State::Browse;
   int locked_ = kNone;     // the record being edited
+  Row original_;           // as it was read then
   std::set<int> changed_;  // its columns that were set
   mutable int edition_ = 0;
   mutable quint64 version_ = 0;       // of the table when the rows were read

@@ -159,7 +159,7 @@ TEST_F(Exchange, PeriodsAbroadWithoutClientFollowTheirDeduction) {
 
 TEST_F(Exchange, ExportsNothingInTheMiddleOfSomebodysChange) {
   // The lock is that of an open file, so another one in this process stands for another workstation.
-  const SessionList sessions(folder);
+  SessionList sessions(folder);
   Journal journal(folder, sessions);
   const JournalChange change(journal);
   Database::SetWaiter([](auto&, auto&) { return false; });

@@ -1,0 +1,136 @@
+// Tables that are in use while their folder is away for a while, or while a backup is put back.
+
+#include <gtest/gtest.h>
+
+#include "platform/tables/database.h"
+#include "platform/tables/shared_file.h"
+#include "platform/tables/table_file.h"
+#include "platform/tables/view.h"
+#include "tests/support/printing.h"
+
+namespace {
+
+struct ReturnedTables : testing::Test {
+  QTemporaryDir place;
+  const QString folder = place.filePath("practice"), backup = place.filePath("backup");
+  const QString table = folder + "/CLIENTS.DBF", memos = folder + "/CLIENTS.DBT";
+
+  /// Adams, Kelly; the backup is of the time when Murphy stood between them.
+  void SetUp() override {
+    QDir().mkpath(folder);
+    const auto database = Database::At(folder);
+    database->Create("CLIENTS", {{"NAME", 'C', 20}, {"TOWN", 'C', 20}, {"NOTE", 'M'}});
+    for (const char* name : {"Adams", "Murphy", "Kelly"}) database->Append("CLIENTS", Row{{"NAME", name}});
+    Copy(folder, backup);
+    const auto rows = Open(1);
+    rows->Delete();
+    database->Pack("CLIENTS");
+  }
+  void TearDown() override { QDir(folder).removeRecursively(); }
+  static void Copy(const QString& from, const QString& to) {
+    QDir().mkpath(to);
+    for (const QFileInfo& file : QDir(from).entryInfoList(QDir::Files))
+      ASSERT_TRUE(QFile::copy(file.filePath(), to + '/' + file.fileName()));
+  }
+  std::unique_ptr<View> Open(int row) const {
+    auto view = std::make_unique<View>(Database::At(folder), "CLIENTS");
+    view->Open();
+    view->MoveTo(row);
+    view->Current();  // as a window shows it
+    return view;
+  }
+  /// What the files themselves hold.
+  QString OnFile() const {
+    const QTemporaryDir copy;
+    Copy(folder, copy.path());
+    View view(Database::At(copy.path()), "CLIENTS");
+    QStringList rows;
+    for (view.Open(); !view.Eof(); view.Next())
+      rows << (view.Text("NAME") + ' ' + view.Text("TOWN") + view.Text("NOTE")).trimmed();
+    return rows.join(", ");
+  }
+  static QString Refusal(const std::function<void()>& act) {
+    try {
+      act();
+      return {};
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+  }
+};
+
+}  // namespace
+
+// A drive that is connected anew shows the same rows in files that look like others.
+TEST_F(ReturnedTables, AfterAnOutageAllIsSavedAndStaysLocked) {
+  for (const bool leavesEmptyFolder : {false, true}) {
+    SCOPED_TRACE(leavesEmptyFolder);
+    const auto added = Open(0), changed = Open(0), inUse = Open(1);
+    added->Insert();
+    added->Set("NAME", "Nolan");
+    changed->Edit();
+    changed->Set("NOTE", "moved");
+    inUse->Edit();
+
+    const QString aside = place.filePath("aside");
+    ASSERT_TRUE(QDir().rename(folder, aside));
+    if (leavesEmptyFolder) QDir().mkdir(folder);
+    for (const auto& act : std::vector<std::function<void()>>{[&] { added->Post(); }, [&] { changed->Post(); },
+                                                              [&] { Open(0); }, [&] { Open(0)->Edit(); }}) {
+      EXPECT_EQ(Refusal(act), "The folder " + folder + " can't be reached.");
+    }
+    EXPECT_TRUE(QDir(folder).isEmpty()) << "some drives are only connected to an empty folder";
+    Copy(aside, folder);
+    QDir(aside).removeRecursively();
+
+    EXPECT_EQ(Refusal([&] { added->Post(), changed->Post(); }), "");
+    EXPECT_EQ(OnFile(), leavesEmptyFolder ? "Adams moved, Kelly, Nolan, Nolan" : "Adams moved, Kelly, Nolan");
+    EXPECT_TRUE(SharedFile(table, 0).HolderOf(2)) << "others could edit what is being edited here";
+  }
+}
+
+TEST_F(ReturnedTables, AfterARestoreNoRowGetsWhatWasMeantForAnother) {
+  const std::pair<const char*, std::function<void()>> restores[] = {
+      {"replaced", [&] { rename(qPrintable(backup + "/CLIENTS.DBF"), qPrintable(table)); }},
+      {"copied into the file",
+       [&] {
+         QFile from(backup + "/CLIENTS.DBF"), to(table);
+         ASSERT_TRUE(from.open(QFile::ReadOnly) && to.open(QFile::WriteOnly));
+         to.write(from.readAll());
+       }},
+      {"replaced and opened by another window", [&] {
+         rename(qPrintable(backup + "/CLIENTS.DBF"), qPrintable(table));
+         Open(0)->Text("NOTE");
+       }}};
+  const auto change = [](View& rows) { rows.Edit(), rows.Set("NOTE", "called"), rows.Post(); };
+  const struct {
+    const char* what;
+    std::function<void(View&)> before, after;
+    const char* saved;
+  } changes[] = {
+      {"change", [](View&) {}, change, "Adams called, Murphy, Kelly"},
+      {"finish a change", [](View& rows) { rows.Edit(), rows.Set("NOTE", "called"); }, [](View& rows) { rows.Post(); },
+       "Adams called, Murphy, Kelly"},
+      {"delete", [](View&) {}, [](View& rows) { rows.Delete(); }, "Murphy, Kelly"},
+  };
+  for (const auto& [how, restore] : restores) {
+    for (const auto& one : changes) {
+      for (const bool isSameRow : {true, false}) {
+        SCOPED_TRACE(testing::Message() << how << ", " << one.what << (isSameRow ? "" : " another row"));
+        for (const QString& old : {folder, backup}) QDir(old).removeRecursively();
+        SetUp();
+        const auto rows = Open(isSameRow ? 0 : 1);
+        one.before(*rows);
+        restore();
+        rows->RowCount();  // as painting asks for it
+        rename(qPrintable(backup + "/CLIENTS.DBT"), qPrintable(memos));
+        EXPECT_EQ(Refusal([&] { one.after(*rows); }).isEmpty(), isSameRow);
+        EXPECT_EQ(OnFile(), isSameRow ? one.saved : "Adams, Murphy, Kelly");
+        if (isSameRow) continue;
+        EXPECT_EQ(rows->Text("NAME"), "Murphy") << "what is on file is shown";
+        EXPECT_EQ(Refusal([&] { change(*rows); }), "");
+        EXPECT_EQ(OnFile(), "Adams, Murphy called, Kelly");
+      }
+    }
+  }
+}
