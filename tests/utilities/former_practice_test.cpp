@@ -15,7 +15,6 @@ struct FormerPractice : ScanFixture {
     for (const Row& row : ClientYear{refNo, year, folder}.Rows(table)) values << row.Text(column);
     return values.join(", ");
   }
-  /// What differs between the two clients' years, line by line.
   static QStringList Lines(const TaxSituation& situation) {
     const TaxComputation tax = ComputeTax(situation);
     QStringList lines{QString::number(tax.netTax)};
@@ -35,9 +34,8 @@ TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
     return std::pair<QString, Row>{"TRADE", row};
   };
   const std::pair<QString, Row> couple{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}};
-  const auto pay = [](const char* country) {
-    return std::pair<QString, Row>{"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 900}}};
-  };
+  const Rows fromSweden{{"P_OC_OTH", {{"COUNTRY", "SWEDEN"}, {"GROSS_INC", 900}}},
+                        {"P_REST", {{"COUNTRY", "SWEDEN"}, {"EXCHANGE", 9.1}}}};
   Add("FORMER", {couple,
                  trade("SELF", "Shop", {{"ACCID", 7}, {"ADJ_PROFIT", 30000}}),
                  trade("Self", "Farm", {{"CAP_FWD", 300}, {"LOSSES_309", 10000}}),
@@ -49,9 +47,7 @@ TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
        trade("Self", "Farm", {{"CAP_FWD", 300}, {"CAP_CFWD", 300}, {"LOSSES_309", 10000}, {"LOSS_C_FWD", 10000}}),
        trade("Spouse", "Inn", {{"LOSSES_309", 500}, {"CYCLAIM309", 500}, {"ADJ_PROFIT", 500}}),
        {"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}, {"LOSS_CFD", 15000}}}});
-  for (const char* client : {"FORMER", "TYPED"}) {
-    database.AddClient(client, "2004", {pay("SWEDEN"), {"P_REST", {{"COUNTRY", "SWEDEN"}, {"EXCHANGE", 9.1}}}});
-  }
+  for (const char* client : {"FORMER", "TYPED"}) Add(client, fromSweden);
   ScanFixture::Add("ACCINFO", {{"ACCID", 7}, {"SALES", 50000}});
   ScanFixture::Add("ACCINFO", {{"ACCID", 9}, {"SALES", 1}});
   ScanFixture::Add("D_REST", {{"YEAR", "2005"}, {"COUNTRY", "SWEDEN"}, {"EXCHANGE", 9.28}});
@@ -78,6 +74,14 @@ TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
     EXPECT_EQ(Of(client, "CGT_SUM", "PRIOR_S", "2005"), "15000");
     EXPECT_EQ(Of(client, "P_REST", "EXCHANGE", "2005"), "9.28");
   }
+}
+
+TEST_F(FormerPractice, AReturnStatesTheCapitalLossThatIsLeft) {
+  for (const char* client : {"COUNTED", "KEYED"})
+    database.AddClient(client, "2005", {{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}}}});
+  RunSQL(folder, "UPDATE CGT_SUM SET OVERRIDE = ?, CF_S = 9 WHERE REF_NO = 'KEYED'", {true});
+  RunScan();
+  EXPECT_EQ(Of("COUNTED", "CGT_SUM", "CF_S", "2005") + ' ' + Of("KEYED", "CGT_SUM", "CF_S", "2005"), "15000 9");
 }
 
 }  // namespace

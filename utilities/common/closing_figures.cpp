@@ -21,13 +21,17 @@ const Balance kBalances[] = {
 
 }  // namespace
 
-void WorkOutClosingFigures(const QString& table, Row& row) {
+bool WorkOutClosingFigures(const QString& table, Row& row) {
+  bool isChanged = false;
   for (const Balance& balance : kBalances) {
     const auto isFilled = [&](const QString& opening) { return row.Number(opening) > 0; };
     if (table != balance.table || row.Number(balance.closing) != 0) continue;
     if (std::ranges::none_of(balance.openings, isFilled)) continue;
     Row closed = row;
     balance.addUp(closed, GetCalendarYearOfTaxYear(row.Text("YEAR")));
-    if (closed.Number(balance.closing) > 0) row = closed;
+    if (closed.Number(balance.closing) <= 0) continue;
+    row = closed;
+    isChanged = true;
   }
+  return isChanged;
 }

@@ -1,5 +1,7 @@
 // One thing each that earlier releases left behind.
 
+#include "common/cgt_functions.h"
+#include "common/client_year.h"
 #include "platform/files/save.h"
 #include "platform/tables/sql.h"
 #include "utilities/common/closing_figures.h"
@@ -48,14 +50,33 @@ void RepairLinkedTrades(Scan& scan) {
   });
 }
 
+/// From 2005 the returns read capital losses from the year's summary alone.
+void SummariseCapitalGains(const ClientYear& client) {
+  if (client.Yr1() < 2005) return;
+  const OrvoQueryPtr summaries = client.OpenLive("CGT_SUM");
+  View& summary = summaries->LiveRows();
+  GoToCgtSummary(summary);
+  if (!summary.Logical("OVERRIDE")) BuildCgtSummary(client, summary);
+}
+
 void CompleteClosingFigures(Scan& scan) {
-  for (const QString table : {"TRADE", "DISPOSAL"}) {
-    scan.Try(table, [&] {
-      const int changed = ChangeRows(scan.TheDatabase(), table, [&](Row& row) { WorkOutClosingFigures(table, row); });
-      if (changed > 0)
-        scan.Finding(QString("%1 %2 records had lost what they carry forward").arg(ToDBFName(table)).arg(changed));
+  const auto complete = [&](const QString& table) {
+    int count = 0;
+    std::map<QStringList, ClientYear> clients;
+    ChangeRows(scan.TheDatabase(), table, [&](Row& row) {
+      if (!WorkOutClosingFigures(table, row)) return;
+      ++count;
+      const QString refNo = row.Text("REF_NO"), taxYear = row.Text("YEAR");
+      clients[{refNo, taxYear}] = {refNo, taxYear, scan.Folder()};
     });
-  }
+    if (count > 0)
+      scan.Finding(QString("%1 %2 records had lost what they carry forward").arg(ToDBFName(table)).arg(count));
+    return clients;
+  };
+  scan.TryTogether({"TRADE"}, [&] { complete("TRADE"); });
+  scan.TryTogether({"DISPOSAL", "CGT_SUM"}, [&] {
+    for (const auto& [key, client] : complete("DISPOSAL")) SummariseCapitalGains(client);
+  });
 }
 
 /// From the preliminary tax that was paid, for clients who have no row of their own. Without a date it is only
