@@ -105,16 +105,16 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
       {"TRADE", &TradeFigures::withholdingTax, "NET_CREDIT"},
       {"TRADE", &TradeFigures::apportionedAway, apportionedAway},
       {"TRADE", &TradeFigures::developmentLand, DevelopmentLandProfit},
-      {"TRADE", &TradeFigures::lossesUsed, "TOT_LOSS2"},
-      {"TRADE", &TradeFigures::lossesSetOff, "TOT_LOSS2"},
-      {"TRADE", &TradeFigures::lossesOfCeased, AmountIf("TOT_LOSS2", HasCeased)},
+      {"TRADE", &TradeFigures::lossesUsed, LossAgainstOtherIncome},
+      {"TRADE", &TradeFigures::lossesSetOff, LossAgainstOtherIncome},
+      {"TRADE", &TradeFigures::lossesOfCeased, AmountIf(LossAgainstOtherIncome, HasCeased)},
       {"P_SIGNIF", &TradeFigures::significantBuildings, "EXPEND"},
   };
   TTradeTotalsRec totals = Gather(sources, menu, database);
   const OrvoQueryPtr trades = OpenSection("TRADE", menu, database);
   const OfCouple<double> netAllowances = SharesOf("TOT_CAP", trades);
-  const OfCouple<double> forward = SharesOf("CYCLAIM309", trades);
-  const OfCouple<double> ofYear = SharesOf("CYCLAIM307", trades);
+  const OfCouple<double> forward = SharesOf(LossBroughtForwardClaimed, trades);
+  const OfCouple<double> ofYear = SharesOf(LossOfYearAgainstProfit, trades);
   LimitLosses(totals.self, netAllowances.self, forward.self, ofYear.self);
   LimitLosses(totals.spouse, netAllowances.spouse, forward.spouse, ofYear.spouse);
   return totals;

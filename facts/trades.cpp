@@ -31,6 +31,30 @@ double AllowancesUnclaimed(const Row& trade) {
   return std::max(left - claimed, 0.0);
 }
 
+/// `section` ends the columns of one kind of losses; `used` of it goes elsewhere.
+static double ClaimOfLosses(const Row& trade, const char* claim, const QString& section, double used = 0) {
+  double parts = 0;
+  bool isNamed = !trade.IsEmpty("TO2LOSS" + section);
+  for (const QString part : {"LOSSES_", "CY_LOSS", "CY_318_"}) {
+    parts += trade.Number(part + section);
+    isNamed |= !trade.IsEmpty(part + section);
+  }
+  const double claimed = trade.Number(claim);
+  if (!isNamed) return claimed;
+  // The total of a row that was carried forward may be 0.
+  return std::min(claimed, std::max(0.0, std::max(parts, trade.Number("TO2LOSS" + section)) - used));
+}
+
+double LossAgainstOtherIncome(const Row& trade) { return ClaimOfLosses(trade, "TOT_LOSS2", "307"); }
+double LossOfYearAgainstProfit(const Row& trade) {
+  return ClaimOfLosses(trade, "CYCLAIM307", "307", LossAgainstOtherIncome(trade));
+}
+double LossBroughtForwardClaimed(const Row& trade) { return ClaimOfLosses(trade, "CYCLAIM309", "309"); }
+double LossesClaimedInExcess(const Row& trade) {
+  return trade.Number("TOT_LOSS2") + trade.Number("CYCLAIM307") + trade.Number("CYCLAIM309") -
+         LossAgainstOtherIncome(trade) - LossOfYearAgainstProfit(trade) - LossBroughtForwardClaimed(trade);
+}
+
 bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }
 double DevelopmentLandProfit(const Row& trade) { return DealsInLand(trade) ? trade.Number("DLANDINC") : 0; }
 

@@ -54,6 +54,28 @@ std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {
   return {};
 }
 
+/// What was brought forward follows the properties until the user puts it right.
+static void FollowProperties(Row& summary) {
+  for (const QString column : {"PY", "PYSP", "LFWD", "LFWDSP"})
+    if (summary.Number(column) == summary.Number(column + "_2")) summary.Clear(column);
+}
+
+/// Each claim has what those before it leave. Against rents there can't be more than these.
+static void CutClaims(Row& summary) {
+  for (const QString sp : {"", "SP"}) {
+    const auto cut = [&](const QString& claim, double limit) {
+      if (summary.Number(claim) > std::max(limit, 0.0)) summary.Set(claim, std::max(limit, 0.0));
+      return summary.Number(claim);
+    };
+    double left = summary.Number("EXCAP" + sp);
+    left -= cut("EXUSE" + sp, std::min(left, summary.Number("SUR" + sp)));
+    const double otherIncome = cut("EXOTH" + sp, left);
+    cut("EXOTH" + sp + "R", otherIncome);
+    cut("BB" + sp, left - otherIncome);
+    cut("CYC" + sp, summary.Number("LFWD" + sp) + summary.Number("TOTL" + sp));
+  }
+}
+
 void RefreshCaseVCapAllSummary(Row& summary) {
   const auto rowsOf = [](const QString& table, const QString& taxYear) {
     return session.TheClientYear().InYear(taxYear).Open(table);
@@ -73,6 +95,9 @@ void RefreshCaseVCapAllSummary() {
     return;
   }
   summary.Edit();
+  FollowProperties(summary.Buffer());
+  RefreshCaseVCapAllSummary(summary.Buffer());
+  CutClaims(summary.Buffer());
   RefreshCaseVCapAllSummary(summary.Buffer());
   summary.Post();
 }

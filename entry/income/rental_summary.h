@@ -13,7 +13,8 @@ void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastY
 /// More claimed than there is.
 std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary);
 
-/// Works the summary of the selected client's year out anew, making it first if need be. Without rents there is none.
+/// A property was saved or deleted: works the summary of the selected client's year out anew, making it first if need
+/// be, and cuts the claims to what is left. Without rents there is none.
 void RefreshCaseVCapAllSummary();
 /// The same for a summary that a window is about to save.
 void RefreshCaseVCapAllSummary(Row& summary);

@@ -100,6 +100,10 @@ TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
       {"allowances against pay stay", {Rent(2000), claims({{"EXOTH", 700}, {"CAPALL", 700}, {"LOSS", 2000}})}, 59300},
       {"not the other's rents", {kCouple, Rent(2000), claims({{"LOSSSP", 500}})}, 62000},
       {"a trade's", {With(Trade(10000), {{"C_Y_CLAIM", 6000}, {"CYCLAIM309", 10000}, {"TOT_LOSS2", 300}})}, 59700},
+      {"no more than there are", {With(Trade(20000), {{"LOSSES_309", 1000}, {"CYCLAIM309", 9000}})}, 79000},
+      {"of the year, with other claims",
+       {With(Trade(20000), {{"CY_LOSS307", 1000}, {"TOT_LOSS2", 800}, {"CYCLAIM307", 500}})},
+       79000},
   };
   for (auto [what, rows, income] : cases) {
     rows.push_back(Pay(60000));
