@@ -1,5 +1,6 @@
 #pragma once
 
+#include "entry/income/schedule_e.h"
 #include "windows/data_entry.h"
 
 /// An employment of a client's year, as its own section has it.
@@ -47,6 +48,9 @@ class BenefitForm : public EmploymentForm {
   explicit BenefitForm(const EntrySpec& spec, const QString& employerColumn = "EMPLOY")
       : EmploymentForm(spec, From::Everywhere, employerColumn) {}
   void FieldsMade() override;
+  // The allowance of an employment rests on its benefits, which are entered after it.
+  void Saved() override { RefreshAllowances(); }
+  void Deleted() override { RefreshAllowances(); }
 
   static int MonthsOfYear();
   /// For windows that tell every fault of a row, not only the first: shows all but the last, and answers that.

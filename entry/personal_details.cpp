@@ -19,6 +19,17 @@ static const Items kExemptions{"Unemployment Assistance", "Farm Assist",
                                "Ex. from Dept. of S.W.",  "Special Collection System"};
 static const QStringList kOfBoth{"Self", "Spouse"};
 
+static bool IsInTaxYear(QDate date) {
+  const TTaxYearRec& year = session.TaxYearTable.Selected();
+  return date.isValid() && date >= year.START_DATE && date <= year.END_DATE;
+}
+
+/// A spouse who died within the year still counts.
+static bool HasSpouse(const Row& status) {
+  const QString now = status.Text("STAT");
+  return now == "Married" || (now == "Widowed" && IsInTaxYear(status.Date("SP_DOD")));
+}
+
 static const EntrySpec kSpec{
     .caption = "Personal Details",
     .table = "MAR_STAT",
@@ -132,18 +143,8 @@ static const EntrySpec kSpec{
                     Box("Bank Details", {Edit("SORT_CODE", "Sort Code:"), Edit("ACCOUNT", "Account No:")}),
                 }),
         },
+    .onlyFor = {{HasSpouse, kTicksOfSpouse}},
 };
-
-static bool IsInTaxYear(QDate date) {
-  const TTaxYearRec& year = session.TaxYearTable.Selected();
-  return date.isValid() && date >= year.START_DATE && date <= year.END_DATE;
-}
-
-/// A spouse who died within the year still counts.
-static bool HasSpouse(const Row& status) {
-  const QString now = status.Text("STAT");
-  return now == "Married" || (now == "Widowed" && IsInTaxYear(status.Date("SP_DOD")));
-}
 
 class TfrmPersonalDetails : public TFrmDataEntrySingle {
  public:
@@ -161,9 +162,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     const bool hasSpouse = HasSpouse(row);
     Enable({"TYPE_ASS"}, isMarried);
     Enable({"SP_DOB", "SP_NAME", "DATE_MAR"}, isMarried || isWidowed || isApart);
-    Enable({"SP_RSINO", "CLAIM_NO1", "MAIDEN", "SP_MEDHOLD", "UASP", "SP_INSTATE", "SP_NSTAT", "SP_INC", "NONRES_SP",
-            "NOT_PAYESP"},
-           hasSpouse);
+    Enable({"SP_RSINO", "CLAIM_NO1", "MAIDEN", "NOT_PAYESP"}, hasSpouse);
     Enable({"SP_DOD"}, isWidowed);
     Enable({"DATE_SEP", "MAINT_SP"}, isApart);
 
@@ -233,20 +232,14 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
  private:
   /// Only ticks that can still be made count: last year's row may have come with a spouse's.
   static void ClaimBlindAllowance(Row& row) {
-    if (!row.Logical("BLIND")) Untick(row, {"PMED_CERT", "GUIDEDOG_S"});
-    if (!row.Logical("BLIND") || !HasSpouse(row)) Untick(row, {"SMED_CERT", "GUIDDOG_SP"});
+    if (!row.Logical("BLIND")) EmptyColumns(row, {"PMED_CERT", "GUIDEDOG_S"});
+    if (!row.Logical("BLIND") || !HasSpouse(row)) EmptyColumns(row, {"SMED_CERT", "GUIDDOG_SP"});
     CalcBlindAllowance(row, session.CurrentAllSched);
   }
 
   static void ForgetChange(Row& row) {
     for (const char* column : {"DNEWSTATUS", "PRESTATUS", "PREVASSES"}) row.Clear(column);
     row.Set("WERE_ASSES", false);
-  }
-
-  static void Untick(Row& row, const QStringList& columns) {
-    for (const QString& column : columns) {
-      if (row.Text(column) == "Y") row.Set(column, "N");
-    }
   }
 
   /// The credit was worked out by the windows of the employments, and only they can bring it back.

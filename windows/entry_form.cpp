@@ -145,7 +145,10 @@ void EntryForm::Update(const QString& changedColumn) {
         if (!(row.Get(i) == shown.Get(i))) tbl1.Buffer().Set(i, row.Get(i));
       }
     }
-    RowShown(fields_->Draft());
+    const Row shown = fields_->Draft();
+    Row saved = shown;
+    BarColumns(saved);
+    RowShown(shown);
   });
 }
 

@@ -20,6 +20,14 @@ struct PanelSpec {
   bool hasCancel = false;  // it is the first step of adding a row, which can be given up here
 };
 
+/// Columns that go with a choice, such as the amount of a payment with the tick that there was one.
+struct ChoiceColumns {
+  bool (*applies)(const Row&);
+  QStringList columns;
+};
+/// Unticks ticks and clears all else. A column that holds nothing stays as it is: blank, 0 or "N".
+void EmptyColumns(Row& row, const QStringList& columns);
+
 /// What an entry window shows, and which rows of which table it edits.
 struct EntrySpec {
   QString caption;
@@ -33,6 +41,10 @@ struct EntrySpec {
   FieldList details = {};  // on the left
   FieldList amounts = {};  // on the right
   std::vector<PanelSpec> panels = {};
+  /// Where the choice doesn't apply, its columns are barred, and saving the row empties them: else they would go on
+  /// counting where nobody can reach them. In order: what goes with a barred choice is barred too. A column that keeps
+  /// its value while it is barred doesn't stand here; RowShown enables it.
+  std::vector<ChoiceColumns> onlyFor = {};
   bool runsAutoMode = true;  // closing it opens the next section
   // Notes and small windows that come with it when the main menu opens it.
   void (*before)() = nullptr;
@@ -150,6 +162,8 @@ class EntryForm : public Form {
   void SetEnabled(bool isChanging);
   void Update(const QString& changedColumn = {});
   void Refuse(const Fault& fault);
+  /// Bars what doesn't go with the choices of the row, and empties it there.
+  void BarColumns(Row& row);
   void SaveRow();
   bool DeleteRow();
   void CountSection();

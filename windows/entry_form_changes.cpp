@@ -70,11 +70,33 @@ void EntryForm::Refuse(const Fault& fault) {
   if (!fault.control.isEmpty()) Focus(fault.control);
 }
 
+void EmptyColumns(Row& row, const QStringList& columns) {
+  for (const QString& column : columns) {
+    const Value held = row.Get(column);
+    if (held == Value(true))
+      row.Set(column, false);
+    else if (held == Value("Y"))
+      row.Set(column, "N");
+    else if (held != Value(false) && held != Value("N") && held != Value(0))
+      row.Clear(column);
+  }
+}
+
+void EntryForm::BarColumns(Row& row) {
+  for (const ChoiceColumns& choice : spec.onlyFor) {
+    const bool applies = choice.applies(row);
+    Enable(choice.columns, applies);
+    if (!applies) EmptyColumns(row, choice.columns);
+  }
+}
+
 void EntryForm::bbtnOkClick() {
   if (tbl1.IsChanging()) {
     fields_->Write();
     if (const auto fault = fields_->Problem()) return Refuse(*fault);
-    if (const auto fault = Check(tbl1.Current())) return Refuse(*fault);
+    Row row = tbl1.Current();
+    BarColumns(row);  // not in the row itself: when it is refused, the choice may be taken back
+    if (const auto fault = Check(row)) return Refuse(*fault);
     SaveRow();
     if (tbl1.IsChanging()) return;  // refused quietly
   }
@@ -86,6 +108,7 @@ void EntryForm::bbtnOkClick() {
 
 void EntryForm::SaveRow() {
   const QScopedValueRollback quiet(isQuiet_, true);
+  BarColumns(tbl1.Buffer());
   Compute(tbl1.Buffer());
   UnsavedRows typed(fields_->Views());
   try {

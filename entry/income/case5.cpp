@@ -3,6 +3,7 @@
 #include "common/session.h"
 #include "entry/income/rental_summary.h"
 #include "entry/rental_account.h"
+#include "facts/property.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
 
@@ -98,6 +99,7 @@ static const EntrySpec kSpec{
                  Note("f. IFSC Premises & Planning permission prior to 01/08/1998"),
              }},
         },
+    .onlyFor = {{IsLand, {"FL_EXEM"}}, {IsRoomInHome, {"RENTROOM"}}},
 };
 
 static const std::map<QString, QString> kPanelOf = {
@@ -134,10 +136,10 @@ class TfrmCaseV : public TfrmDataEntry {
     static const QStringList kRestricted = {"Leased Industrial Building", "Urban Renewal Outside Dublin",
                                             "Urban Renewal in Dublin", "Custom House Docks"};
     const QString type = row.Text("TYPE");
-    const bool isRoom = type == "Rent A Room Relief";
+    const bool isRoom = IsRoomInHome(row);
     ListTypes(row.Text("TYPE_A"));
-    Enable({"Land Details:"}, type == "Land" || type == "Farm Land");
-    Enable({"RENTROOM", "NOTROOM"}, isRoom);
+    Enable({"Land Details:"}, IsLand(row));
+    Enable({"NOTROOM"}, isRoom);
     Enable({"cmdCapitalAllowances", "FIX_FIT"}, !isRoom);
     Enable({"cmdLosses"}, !isRoom && row.Text("INVESTOR") != "Owner");
     Enable({"Capital Allowances Restriction:"},
@@ -180,6 +182,11 @@ class TfrmCaseV : public TfrmDataEntry {
     if (session.CurrentYR1 >= 2004 && row.IsEmpty("TYPE_A"))
       return Fault{"Property Classification is a Mandatory Field", "TYPE_A"};
     return {};
+  }
+
+  /// An exempt lease has at least five years.
+  void Compute(Row& row) override {
+    if (IsExemptFarmLease(row) && row.IsEmpty("FL_LDESC")) row.Set("FL_LDESC", "5 - 7");
   }
 
   void Saved() override { RefreshCaseVCapAllSummary(); }

@@ -30,6 +30,8 @@ static Field Period(const QString& title, const QString& part) {
              });
 }
 
+static bool IsTypedOver(const Row& summary) { return summary.Logical("OVERRIDE"); }
+
 static const EntrySpec kSpec{
     .caption = "CGT Summary",
     .table = "CGT_SUM",
@@ -109,7 +111,20 @@ static const EntrySpec kSpec{
                 Period(kLaterPeriod, "B"),
             }),
         },
+    .onlyFor = {{IsTypedOver, {"REFUND"}}},
 };
+
+/// The pages whose figures are worked out unless they are typed over.
+static const QStringList kWorkedOut{kDisposals, kGains, kInitialPeriod, kLaterPeriod};
+
+static QStringList ColumnsOf(const FieldList& fields) {
+  QStringList columns;
+  for (const Field& field : fields) {
+    if (!field.column.isEmpty()) columns << field.column;
+    columns << ColumnsOf(field.fields);
+  }
+  return columns;
+}
 
 class TfrmCGTSummary : public TFrmDataEntrySingle {
  public:
@@ -128,23 +143,28 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
 
   void AfterInsert(Row& row) override { row.Set("OVERRIDE", false); }
 
-  void RowShown(const Row& row) override {
-    Enable({kDisposals, kGains, kInitialPeriod, kLaterPeriod}, row.Logical("OVERRIDE"));
-  }
+  void RowShown(const Row& row) override { Enable(kWorkedOut, IsTypedOver(row)); }
 
   /// Without the override the figures are those of the chargeable assets again.
   void Changed(const QString& column, Row& row) override {
-    if (column == "OVERRIDE" && !row.Logical("OVERRIDE") && tbl1.IsChanging())
-      FillCgtSummary(session.TheClientYear(), tbl1);
+    if (column == "OVERRIDE" && !IsTypedOver(row) && tbl1.IsChanging()) FillCgtSummary(session.TheClientYear(), tbl1);
   }
 
   void Compute(Row& row) override {
-    if (!row.Logical("OVERRIDE")) return;
+    if (!IsTypedOver(row)) return ForgetTyped(row);
     double total = 0;
     for (const char* kind :
          {"SHARESQ", "SHARESU", "AGRI", "DEVELOP", "FOREIGN", "OFFSHOR", "COMMERC", "RESIDENTIA", "SHARESE", "OTHER"})
       total += row.Number(kind);
     row.Set("TOTAL", total);
+  }
+
+ private:
+  /// Without any asset nothing replaces what was typed.
+  static void ForgetTyped(Row& row) {
+    if (!session.TheClientYear().Open("DISPOSAL")->Eof()) return;
+    for (const Field& page : kSpec.details.front().fields)
+      if (kWorkedOut.contains(page.caption)) EmptyColumns(row, ColumnsOf(page.fields));
   }
 };
 static const FormClass<TfrmCGTSummary> kClass("TfrmCGTSummary");

@@ -89,6 +89,7 @@ static const EntrySpec kSpec{
                  Edit("LOSS_CFD", "Losses Carried Forward:").ReadOnly(),
              }},
         },
+    .onlyFor = {{IsDisposal, {"RATE"}}},
 };
 
 class TfrmChargeableAssets : public TfrmDataEntry {
@@ -122,7 +123,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   }
 
   void RowShown(const Row& row) override {
-    Enable({"DAT_DIS", "CONSID", "AMOUNT", "RATE"}, IsDisposal(row));
+    Enable({"DAT_DIS", "CONSID", "AMOUNT"}, IsDisposal(row));
     Enable({"INDXC"}, !row.Logical("INDX"));
     Enable({"OTHDESC"}, row.Logical("OTHREL"));
     Enable({"Both"}, tbl1.TheState() == View::State::Insert);

@@ -8,10 +8,17 @@
 #include "facts/employments.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "platform/tables/database.h"
 #include "windows/data_entry.h"
 
 using namespace categories;
 using namespace fields;
+
+static bool IsPaye(const Row& row) { return IsPayeEmployment(row.Text("CATEG")); }
+/// The category for pensions that no payroll taxes counts as one here.
+static bool IsEmployment(const Row& row) { return IsPaye(row) || IsOutsidePaye(row); }
+static bool CanBeRelated(const Row& row) { return IsEmployment(row) && !IsProprietaryDirectorship(row); }
+static bool IsRelated(const Row& row) { return row.Text("REL_FLAG") == "Y"; }
 
 static const EntrySpec kSpec{
     .caption = "Schedule E Income",
@@ -78,7 +85,49 @@ static const EntrySpec kSpec{
             Tick("RJA", "Revenue Job Assist"),
             Choice("RJA_YEAR", "Year of Claim:", {{"Year 1", 1}, {"Year 2", 2}, {"Year 3", 3}}),
         },
+    .onlyFor =
+        {
+            {IsPaye, {"OTH_PAY"}},
+            {HasLumpSum, {"PAY_TYPE", "PAY_AMT", "REC_AMT", "TSR"}},
+            {IsEmployment, {"DIRECTOR"}},
+            {IsDirectorship, {"SHARE"}},
+            {CanBeRelated, {"REL_FLAG"}},
+            {IsRelated, {"REL_NAME", "REL_VAL"}},
+        },
 };
+
+/// The tables of benefits in kind, whose rows belong to the employment with their owner and employer.
+struct BenefitTable {
+  const char *name, *amount;
+  const char* employer = "EMPLOY";
+};
+static const BenefitTable kBenefits[] = {{"P_CAR", "BIK"},
+                                         {"P_OTHER", "VALUE"},
+                                         {"P_PRE_LO", "BIK_AMT", "LEND_NAM"},
+                                         {"P_ACCOM", "ACC_BIK"},
+                                         {"P_SHARES", "BIK_SHRS"}};
+
+static OrvoQueryPtr OpenRowsOf(const Row& employment, const char* table, const char* employerColumn = "EMPLOY") {
+  return OpenTableRows(table,
+                       {{"REF_NO", session.CurrentRefNo},
+                        {"YEAR", session.CurrentTaxYear},
+                        {"SELF", employment.Get("SELF")},
+                        {employerColumn, employment.Get("EMPLOY")}},
+                       session.DBConnectStr, true);
+}
+
+/// Benefits are pensionable as their employment is.
+static void HandPensionOn(const Row& employment) {
+  for (const BenefitTable& table : kBenefits) {
+    const OrvoQueryPtr benefits = OpenRowsOf(employment, table.name, table.employer);
+    for (; !benefits->Eof(); benefits->Next()) {
+      if (benefits->FieldByName("PENSION") == employment.Get("PENSION")) continue;
+      benefits->Edit();
+      benefits->Set("PENSION", employment.Get("PENSION"));
+      benefits->Post();
+    }
+  }
+}
 
 /// Any window has saved or deleted a row since the program began. Until then closing one leaves MAR_STAT alone.
 static bool scheduleEChanged = false;
@@ -122,12 +171,16 @@ class TfrmScheduleE : public TfrmDataEntry {
   std::optional<Fault> Check(const Row& row) override { return CheckScheduleE(row); }
   void Compute(Row& row) override { CompleteScheduleE(row, BenefitsInKind(row.Text("SELF")), session.CurrentLiaPara); }
   void Save() override {
-    tbl1.Post();
+    database->Together([this] {
+      tbl1.Post();
+      HandPensionOn(tbl1.Current());
+    });
     scheduleEChanged = true;
   }
 
   bool CanDelete() override {
     if (!TfrmDataEntry::CanDelete()) return false;
+    if (FindSecondEntry()) return true;
     const TiedRows tied = FindTiedRows(tbl1.Current());
     const char* what = tied.benefits         ? "BIK"
                        : tied.expenses       ? "Expenses"
@@ -137,7 +190,11 @@ class TfrmScheduleE : public TfrmDataEntry {
     return !what;
   }
   void Delete() override {
-    tbl1.Delete();
+    database->Together([this] {
+      const std::optional<Row> second = FindSecondEntry();
+      tbl1.Delete();
+      if (second) HandPensionOn(*second);
+    });
     scheduleEChanged = true;
   }
 
@@ -148,6 +205,16 @@ class TfrmScheduleE : public TfrmDataEntry {
   }
 
  private:
+  /// Another row for the current employment, to which what is tied to it then belongs.
+  std::optional<Row> FindSecondEntry() {
+    for (int i = 0; i < tbl1.RowCount(); ++i) {
+      const Row row = tbl1.RowAt(i);
+      const auto isSame = [&](const char* column) { return row.Get(column) == tbl1.Get(column); };
+      if (i != tbl1.Position() && isSame("SELF") && isSame("EMPLOY") && IsEmployment(row)) return row;
+    }
+    return {};
+  }
+
   void OfferCategories() { SetItems("CATEG", CategoriesOfYear(session.CurrentYR1, tied_.superannuation)); }
 
   static void SetJobAssist(Row& row, int year) {
@@ -165,25 +232,15 @@ static const FormClass<TfrmScheduleE> kClass("TfrmScheduleE");
 static bool IsTaxedInPart(const Row& row) { return IsDisabilityOrUnemploymentBenefit(row); }
 
 void TfrmScheduleE::RowShown(const Row& row) {
-  const QString category = row.Text("CATEG");
-  const bool isPaye = IsPayeEmployment(category), isSocialWelfare = IsSocialWelfarePension(category);
-  const bool isEmployment = isPaye || IsNonPayeIncome(category);
-  const bool canBeRelated = isEmployment && !IsProprietaryDirectorship(row);
-  const bool hasOtherPayments = isPaye && row.Text("OTH_PAY") == "Y";
-
+  const bool isEmployment = IsEmployment(row), isSocialWelfare = IsSocialWelfarePayment(row);
   Fields().SetReadOnly({"SELF", "EMPLOY"}, tied_.benefits || tied_.expenses || tied_.superannuation);
   Enable({"SUBCATEG", "DATE_S", "DATE_E"}, isSocialWelfare);
   Enable({"PAY_AMOUNT"}, IsTaxedInPart(row));
   Enable({"PRSI", "TAX", "PRSI_AMT", "P60"}, !isSocialWelfare);
-  Enable({"DESC"}, isPaye);
-  Enable({"NWEEKS", "DIRECTOR"}, isEmployment);
+  Enable({"DESC"}, IsPaye(row));
+  Enable({"NWEEKS"}, isEmployment);
   Enable({"PENSION"}, isEmployment && !tied_.superannuation);
   Blank({"PENSION"}, !isEmployment);
-  Enable({"SHARE"}, isEmployment && row.Text("DIRECTOR") == "Y");
-  Enable({"REL_FLAG"}, canBeRelated);
-  Enable({"REL_NAME", "REL_VAL"}, canBeRelated && row.Text("REL_FLAG") == "Y");
-  Enable({"OTH_PAY"}, isPaye);
-  Enable({"PAY_TYPE", "PAY_AMT", "REC_AMT", "TSR"}, hasOtherPayments);
   Enable({"RJA_YEAR"}, row.Text("RJA") == "Y");
 }
 
@@ -225,22 +282,39 @@ static double AllowanceOfRelative(const Row& row, double allowance, const TLiaPa
   return allowance == 0 ? rates.PAYE_ALL : allowance;
 }
 
-void CompleteScheduleE(Row& row, double benefits, const TLiaParaRec& rates) {
-  const QString category = row.Text("CATEG");
-  const double gross = row.Number("GROSS");
-  const bool isSocialWelfare = IsSocialWelfarePension(category), isNonPaye = IsNonPayeIncome(category);
-  if (row.Text("DIRECTOR") != "Y") row.Set("SHARE", "0");
-  if (row.Text("PENSION") != "Y" || isSocialWelfare || IsPayePension(category)) row.Set("PENSION", "N");
-  if (!IsTaxedInPart(row)) row.Set("PAY_AMOUNT", isSocialWelfare ? gross : 0);
-
+static void SetAllowances(Row& row, double benefits, const TLiaParaRec& rates) {
   const QString prsi = row.Text("PRSI");
+  const double gross = row.Number("GROSS");
   double prsiAllowance = prsi.contains('A') || prsi.contains('H') ? rates.PRSI_ALL : 0, payeAllowance = 0;
-  if (!isNonPaye && !IsProprietaryDirectorship(row)) {
+  if (!IsOutsidePaye(row) && !IsProprietaryDirectorship(row)) {
     prsiAllowance = MinFloat(prsiAllowance, gross);
     payeAllowance = MinFloat(gross + benefits - prsiAllowance, rates.PAYE_ALL);
   }
   row.Set("PRSI_ALL", prsiAllowance);
   row.Set("PAYE_ALL", AllowanceOfRelative(row, payeAllowance, rates));
+}
+
+void CompleteScheduleE(Row& row, double benefits, const TLiaParaRec& rates) {
+  const bool isSocialWelfare = IsSocialWelfarePayment(row);
+  if (row.Text("DIRECTOR") != "Y") row.Set("SHARE", "0");
+  if (row.Text("PENSION") != "Y" || isSocialWelfare || IsPensionUnderPaye(row)) row.Set("PENSION", "N");
+  if (!IsTaxedInPart(row)) row.Set("PAY_AMOUNT", isSocialWelfare ? row.Number("GROSS") : 0);
+  SetAllowances(row, benefits, rates);
+}
+
+void RefreshAllowances() {
+  RequireYearRates();
+  const OrvoQueryPtr employments = session.TheClientYear().OpenLive("P_SALPEN");
+  if (employments->Eof()) return;  // only abroad
+  DatabaseAt(session.DBConnectStr)->Together([&] {
+    for (; !employments->Eof(); employments->Next()) {
+      employments->Edit();
+      SetAllowances(employments->LiveRows().Buffer(), BenefitsInKind(employments->Current().Text("SELF")),
+                    session.CurrentLiaPara);
+      employments->Post();
+    }
+  });
+  ChangeMarStat([&](Row& marStat) { SumAllowances(employments->Rows(), session.CurrentLiaPara.PAYE_ALL, marStat); });
 }
 
 // Other tables.
@@ -270,26 +344,17 @@ void SumAllowances(const RowSet& employments, double payeLimit, Row& marStat) {
 
 double BenefitsInKind(const QString& owner) {
   double sum = 0;
-  for (const auto& [table, column] :
-       {std::pair("P_CAR", "BIK"), std::pair("P_OTHER", "VALUE"), std::pair("P_PRE_LO", "BIK_AMT"),
-        std::pair("P_ACCOM", "ACC_BIK"), std::pair("P_SHARES", "BIK_SHRS")}) {
-    sum += SumClientYear(session.TheClientYear(), table, column, owner);
-  }
+  for (const BenefitTable& table : kBenefits)
+    sum += SumClientYear(session.TheClientYear(), table.name, table.amount, owner);
   return sum;
 }
 
 TiedRows FindTiedRows(const Row& employment) {
   const auto has = [&](const char* table, const char* employer = "EMPLOY") {
-    return OpenTableRows(table,
-                         {{"REF_NO", session.CurrentRefNo},
-                          {"YEAR", session.CurrentTaxYear},
-                          {"SELF", employment.Get("SELF")},
-                          {employer, employment.Get("EMPLOY")}},
-                         session.DBConnectStr)
-               ->RecordCount() > 0;
+    return OpenRowsOf(employment, table, employer)->RecordCount() > 0;
   };
   return {
-      .benefits = has("P_CAR") || has("P_SHARES") || has("P_ACCOM") || has("P_OTHER") || has("P_PRE_LO", "LEND_NAM"),
+      .benefits = std::ranges::any_of(kBenefits, [&](const auto& table) { return has(table.name, table.employer); }),
       .expenses = has("PEXPENSE") || has("P_CAPALL"),
       .superannuation = has("SSUP_ANN"),
   };

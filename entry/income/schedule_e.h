@@ -13,6 +13,9 @@ std::optional<Fault> CheckScheduleE(const Row& row);
 /// Clears what doesn't apply to the category, and works out the row's PRSI and PAYE allowances. `benefits` are all
 /// benefits in kind of the row's owner.
 void CompleteScheduleE(Row& row, double benefits, const TLiaParaRec& rates);
+/// The selected client's benefits in kind have changed: works the allowances of all employments out anew, and their
+/// totals.
+void RefreshAllowances();
 /// Each one's highest PRSI allowance with its class, and the PAYE allowances up to the year's limit, into MAR_STAT.
 void SumAllowances(const RowSet& employments, double payeLimit, Row& marStat);
 

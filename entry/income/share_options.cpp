@@ -150,6 +150,7 @@ class TfrmBIKDeferedShare : public TfrmBIKShare {
     });
     bbtnCancelClick();
     SetMenuIndicator("BIK_SH_OPT", 2);  // else neither computation nor return would read the row
+    RefreshAllowances();
     SetMenuFlag();
     RefreshMenu();
   }

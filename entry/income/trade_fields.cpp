@@ -1,5 +1,7 @@
 #include "entry/income/trade_fields.h"
 
+#include "facts/trades.h"
+
 using namespace fields;
 
 static const FieldList kDetails = {
@@ -252,4 +254,5 @@ const EntrySpec kTradeSpec{
              {Edit("ADJ_PRO2", "Adjusted Profit:"), Edit("BAL_CHG", "Balancing Charges:")},
              "COMP_NAM"},
         },
+    .onlyFor = {{HasCeased, {"CESSDATE"}}},
 };

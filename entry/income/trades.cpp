@@ -45,7 +45,6 @@ class TfrmCaseIandII : public TfrmDataEntry {
     Fields().SetReadOnly({"COMP_NAM"}, tbl1.TheState() != View::State::Insert);
     Enable({"PTAX_REF", "NO_PARTS", "SHARE_PER"}, !row.IsEmpty("TRADE") && !row.Logical("TRADE"));
     Enable({"DLANDINC"}, row.Logical("DLAND"));
-    Enable({"CESSDATE"}, row.Logical("CESS"));
     Show({"Apportionment"}, row.Logical("APPORTION"));
     Show({"ACCINFO.TAX_RETURN"}, accounts_.Text("TYPE") == "0");
   }
@@ -164,8 +163,14 @@ std::optional<Fault> CheckTrade(const Row& trade, bool needsReference) {
     return Fault{"Claiming capital allowances in excess of actual capital allowances", "C_Y_CLAIM"};
   if (whole("CAP_CFWD") < 0 || whole("TOT_CAP2") < whole("CAP_S318"))
     return Fault{"Amount used s381/392 cannot exceed current year capital allowances.", "CAP_S318"};
-  if (whole("TO2LOSS307") < whole("TOT_LOSS2"))
+  Row losses = trade;
+  RetotalLosses(losses);  // a row that was carried forward may have none of the totals
+  if (losses.Number("TO2LOSS307") < whole("TOT_LOSS2"))
     return Fault{"Losses claimed against other income are in excess of total losses.", "TOT_LOSS2"};
+  for (const QString section : {"307", "309"}) {
+    if (losses.Number("LOSSAVL" + section) < 0)
+      return Fault{"Losses claimed against profits are in excess of total losses.", "CYCLAIM" + section};
+  }
   return {};
 }
 

@@ -3,6 +3,8 @@
 
 using namespace fields;
 
+static bool IsFilm(const Row& row) { return row.Text("CATEG").toUpper() == "FILM"; }
+
 static const EntrySpec kSpec{
     .caption = "BES & Film Investment",
     .table = "P_EXPAND",
@@ -30,6 +32,7 @@ static const EntrySpec kSpec{
             Edit("BAL_RELF", "Balance Of Unused Relief:"),
             Tick("SEEDCAP", "Seed Capital "),
         },
+    .onlyFor = {{IsFilm, {"BAL_RELF"}}},
 };
 
 class TfrmBESFilmInvestment : public TfrmDataEntry {
@@ -43,22 +46,18 @@ class TfrmBESFilmInvestment : public TfrmDataEntry {
   }
 
   void RowShown(const Row& row) override {
-    const bool isBes = IsBes(row);
-    Enable({"TYPE", "SEEDCAP"}, isBes);
-    Show({"BAL_RELF"}, !isBes);
+    Enable({"TYPE", "SEEDCAP"}, !IsFilm(row));
+    Show({"BAL_RELF"}, IsFilm(row));
   }
 
   void Changed(const QString& column, Row& row) override {
-    if (column == "CATEG" && !IsBes(row)) row.Set("TYPE", "Other");
+    if (column == "CATEG" && IsFilm(row)) row.Set("TYPE", "Other");
   }
 
   std::optional<Fault> Check(const Row& row) override {
-    if (!IsBes(row) && row.IsEmpty("INVDATE")) return Fault{"Investment Date must be Input", "INVDATE"};
+    if (IsFilm(row) && row.IsEmpty("INVDATE")) return Fault{"Investment Date must be Input", "INVDATE"};
     if (row.Number("AMOUNT") + row.Number("BAL_RELF") < 250) return Fault{"Amount must be min of 250", "AMOUNT"};
     return {};
   }
-
- private:
-  static bool IsBes(const Row& row) { return row.Text("CATEG").toUpper() != "FILM"; }
 };
 static const FormClass<TfrmBESFilmInvestment> kClass("TfrmBESFilmInvestment");

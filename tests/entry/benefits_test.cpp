@@ -60,6 +60,60 @@ TEST_F(BenefitsTest, TakeThePensionOfTheirOwnersEmployment) {
   EXPECT_EQ(Shown("SELF") + Shown("EMPLOY"), "SelfMill") << "refused: the spouse's isn't pensionable";
 }
 
+TEST_F(BenefitsTest, CountForTheAllowanceOfTheirEmployment) {
+  session.CurrentLiaPara.PAYE_ALL = 5000;
+  for (const char* owner : {"Self", "Spouse"})
+    Add("P_SALPEN", {{"SELF", owner},
+                     {"CATEG", "Employment - Subject to PAYE tax"},
+                     {"EMPLOY", "Mill"},
+                     {"PRSI", "S1"},
+                     {"GROSS", 3000},
+                     {"PAYE_ALL", 3000}});
+  const auto allowances = [this] {
+    const Row status = RowsOf("MAR_STAT").at(0);
+    return std::pair(status.Number("TPALL"), status.Number("SPALL"));
+  };
+  for (const auto& [name, amount] : {std::pair("TfrmBIKOther", "VALUE"), {"TfrmBIKShare", "M_V_SHRS"}}) {
+    Open(name);
+    Click("sbtnSummaryAdd");
+    Type(amount, "1000");
+    Click("bbtnOk");
+    EXPECT_EQ(allowances(), std::pair(4000.0, 3000.0)) << name;
+    Click("sbtnViewEdit");
+    Choose("SELF", "Spouse");
+    Click("bbtnOk");
+    EXPECT_EQ(allowances(), std::pair(3000.0, 4000.0)) << name;
+    messages.Answer(true);
+    Click("sbtnViewDelete");
+    EXPECT_EQ(allowances(), std::pair(3000.0, 3000.0)) << name;
+    Close();
+  }
+}
+
+TEST_F(BenefitsTest, ArePensionableAsTheirEmploymentIs) {
+  Add("P_SALPEN", {{"SELF", "Self"},
+                   {"CATEG", "Employment - Subject to PAYE tax"},
+                   {"EMPLOY", "Mill"},
+                   {"PRSI", "A1"},
+                   {"PENSION", "N"}});
+  const std::pair<const char*, const char*> kTables[] = {{"P_CAR", "EMPLOY"},
+                                                         {"P_OTHER", "EMPLOY"},
+                                                         {"P_PRE_LO", "LEND_NAM"},
+                                                         {"P_ACCOM", "EMPLOY"},
+                                                         {"P_SHARES", "EMPLOY"}};
+  for (const auto& [table, employer] : kTables) {
+    for (const char* name : {"Mill", "Shop"}) Add(table, {{"SELF", "Self"}, {employer, name}, {"PENSION", "N"}});
+  }
+  Open("TfrmScheduleE");
+  Click("sbtnSummaryEdit");
+  Tick("PENSION");
+  Click("bbtnOk");
+  for (const auto& [table, employer] : kTables) {
+    const std::vector<Row> rows = RowsOf(table);
+    EXPECT_EQ(rows.at(0).Text("PENSION") + rows.at(1).Text("PENSION"), "YN") << table;
+  }
+}
+
 TEST_F(BenefitsTest, OthersAreOfOneKindAndCanHaveAMarketValue) {
   AddEmployment("Self", "Bank");
   session.CurrentBikPara.BIK_OTH = 0.05;

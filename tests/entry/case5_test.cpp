@@ -49,6 +49,55 @@ TEST_F(Case5Test, KeepsTheSummaryOfTheYear) {
   EXPECT_TRUE(RowsOf("C5CAPALL").empty());
 }
 
+TEST_F(Case5Test, ClaimsShrinkWithWhatThereIs) {
+  Add("PROPERTY", {{"SELF", "Self"},
+                   {"TYPE_A", "Other"},
+                   {"TYPE", "Ordinary Rental Property"},
+                   {"INCOME", 15000},
+                   {"EXCAP_PY", 1500},
+                   {"EXCAP_CY", 20000},
+                   {"LOSSES_FWD", 700}});
+  Open("TFrmCaseVCapAll");
+  Click("sbtnViewEdit");
+  for (const auto& [claim, amount] : {std::pair("EXUSE", "15000"), {"EXOTH", "6000"}, {"BB", "500"}, {"CYC", "700"}})
+    Type(claim, amount);
+  Click("bbtnOk");
+  Close();
+
+  Open("TfrmCaseV");
+  Click("sbtnSummaryView");
+  const auto correct = [&](const char* panel, const char* column, const char* amount) {
+    Click("sbtnViewEdit");
+    Click(panel);
+    Type(column, amount);
+    Press(Qt::Key_Return);
+    Click("bbtnOk");
+    QStringList claims;
+    for (const char* claim : {"EXUSE", "EXOTH", "BB", "CAPALL", "CF", "CYC"})
+      claims << NumberToText(RowsOf("C5CAPALL").at(0).Number(claim));
+    return claims.join(' ');
+  };
+  EXPECT_EQ(correct("cmdCapitalAllowances", "EXCAP_CY", "20100"), "15000 6000 500 21000 100 700");
+  EXPECT_EQ(correct("cmdCapitalAllowances", "EXCAP_CY", "18000"), "15000 4500 0 19500 0 700");
+  EXPECT_EQ(correct("cmdCapitalAllowances", "EXCAP_CY", "0"), "1500 0 0 1500 0 700");
+  EXPECT_EQ(correct("cmdCapitalAllowances", "EXCAP_PY", "0"), "0 0 0 0 0 700");
+  EXPECT_EQ(correct("cmdLosses", "LOSSES_FWD", "0"), "0 0 0 0 0 0");
+}
+
+TEST_F(Case5Test, AnExemptLeaseHasATerm) {
+  Add("PROPERTY", {{"SELF", "Self"}, {"TYPE_A", "Other"}, {"TYPE", "Farm Land"}});
+  Open("TfrmCaseV");
+  Click("sbtnSummaryEdit");
+  Tick("FL_EXEM");
+  Click("bbtnOk");
+  EXPECT_EQ(Shown("FL_LDESC"), "5 - 6");
+  Click("sbtnViewEdit");
+  Choose("FL_LDESC", "7 or more");
+  Choose("SELF", "Joint");
+  Click("bbtnOk");
+  EXPECT_EQ(Shown("FL_LDESC"), "7 or more");
+}
+
 TEST_F(Case5Test, FollowsTheTypeOfTheProperty) {
   Add("PROPERTY", {{"SELF", "Self"},
                    {"TYPE", "Leased Industrial Building"},

@@ -138,6 +138,20 @@ TEST_F(ScheduleETest, KeepsWhatOtherSectionsAreTiedTo) {
   EXPECT_THROW(Choose("CATEG", "Social Welfare Pension"), std::runtime_error);
 }
 
+TEST_F(ScheduleETest, OneThatWasEnteredTwiceCanGo) {
+  const Row mill = Employment({{"EMPLOY", "Mill"}, {"PENSION", "Y"}});
+  for (const Row& row : {mill, mill, Employment({{"SELF", "Spouse"}, {"EMPLOY", "Mill"}})}) Add("P_SALPEN", row);
+  Add("P_OTHER", {{"SELF", "Self"}, {"EMPLOY", "Mill"}, {"VALUE", 500}, {"PENSION", "N"}});
+  Open("TfrmScheduleE");
+  messages.Answer(true);
+  Click("sbtnSummaryDelete");
+  EXPECT_EQ(RowsOf("P_SALPEN").size(), 2u);
+  EXPECT_EQ(RowsOf("P_OTHER").at(0).Text("PENSION"), "Y") << "belongs to the other one";
+  messages.Take();
+  Click("sbtnSummaryDelete");
+  EXPECT_EQ(messages.Take(), QStringList("Record Cannot be Deleted - Associated BIK Entries"));
+}
+
 TEST_F(ScheduleETest, NeedsTheRatesOfTheYear) {
   session.CurrentTaxYear = taxYear = "2031";
   EXPECT_FALSE(Open("TfrmScheduleE"));

@@ -46,6 +46,8 @@ TEST(TradeCheck, NamesTheFirstFault) {
       {"TOT_CAP2", -1, "Claiming capital allowances in excess of actual capital allowances"},
       {"CAP_S318", 1, "Amount used s381/392 cannot exceed current year capital allowances."},
       {"TOT_LOSS2", 1, "Losses claimed against other income are in excess of total losses."},
+      {"CYCLAIM307", 1, "Losses claimed against profits are in excess of total losses."},
+      {"CYCLAIM309", 1, "Losses claimed against profits are in excess of total losses."},
   };
   for (const auto& one : kCases) {
     Row row = good;

@@ -9,11 +9,13 @@
 #include "computation/allowances.h"
 #include "entry/income/case5.h"
 #include "entry/income/preferential_loans.h"
+#include "entry/personal_details.h"
 #include "entry/reliefs/children.h"
 #include "entry/reliefs/dependent_relatives.h"
 #include "facts/trades.h"
 #include "platform/fail.h"
 #include "utilities/common/closing_figures.h"
+#include "windows/entry_form.h"
 
 namespace {
 
@@ -269,8 +271,10 @@ void CarryAssetOfEmployment(Row& asset) {
 void CarryPersonalDetails(Row& status, const Carrying& carrying) {
   constexpr int kAgeOfMedicalCard = 70, kOldestSpouse = 100;
   const int spousesAge = CalcAgeInYears(status.Date("SP_DOB"), StartOfYear(carrying));
+  const bool isMarried = status.Text("STAT") == "Married";
+  if (!isMarried) EmptyColumns(status, kTicksOfSpouse);
   if (CalcAgeInYears(status.Date("CL_DOB"), StartOfYear(carrying)) >= kAgeOfMedicalCard) status.Set("S_MEDHOLD", true);
-  if (spousesAge >= kAgeOfMedicalCard && spousesAge <= kOldestSpouse) status.Set("SP_MEDHOLD", true);
+  if (isMarried && spousesAge >= kAgeOfMedicalCard && spousesAge <= kOldestSpouse) status.Set("SP_MEDHOLD", true);
   CalcBlindAllowance(status, carrying.allSched);
   status.Set("AGE_ALLOW", CalcAgeAllowance(RecordOf<TMarStatRec>(status), carrying.allSched));
 }
