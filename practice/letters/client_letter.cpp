@@ -48,7 +48,7 @@ QString FilingDeadline(int year) {
 }
 
 /// Section 490 TCA 1997. Alike but not the same: BES_MAX of the computation, kBesLimit in
-/// returnforms/core/allowance_boxes.cpp, and the limits of practice/reports/bes_and_film_planning.cpp.
+/// returnforms/core/allowance_boxes.cpp, and the limit in practice/reports/bes_and_film_planning.cpp.
 QString BesLimit(int year) { return year < 2001 ? "£25,000" : year < 2002 ? "€23,490" : "€31,750"; }
 
 /// By the chosen option, else what Tax Admin says is required. An amount of 0 asks for nothing.
