@@ -1,7 +1,9 @@
 #include "platform/word/deliver.h"
 
 #include "platform/files/launch.h"
+#include "platform/files/new_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/forms/messages.h"
 
 namespace {
@@ -9,14 +11,37 @@ namespace {
 /// Where the user finds the file.
 QString Whereabouts(const QString& path) { return QDir::toNativeSeparators(Paths::Resolve(path)); }
 
-}  // namespace
+/// A word processor marks a document that it has open with a file beside it. Of a long name one of them leaves out the
+/// first letter, or two.
+bool IsOpen(const QFileInfo& document) {
+  const QString name = document.fileName();
+  const QStringList marks{".~lock." + name + '#', "~$" + name, "~$" + name.mid(1), "~$" + name.mid(2)};
+  return std::ranges::any_of(marks, [&](const QString& mark) { return document.dir().exists(mark); });
+}
 
-void ShowDocument(const QString& path, const QString& complaint) {
+QString NumberedCopy(const QFileInfo& document) {
+  const QString copy = Paths::Resolve(CreateNewFile([&](int number) {
+    return document.completeBaseName() + ' ' + QString::number(number) + '.' + document.suffix();
+  }));
+  SaveFile(copy, BytesOfFile(document.filePath()));
+  return copy;
+}
+
+void Open(const QString& path, const QString& complaint) {
   OpenFile(path, [=] {
     if (!complaint.isEmpty()) ShowMessage(complaint);
     ShowMessage("The document was saved as " + Whereabouts(path) + ", but no program was found to open it.");
   });
 }
+
+}  // namespace
+
+void ShowDocument(const QString& path, const QString& complaint) {
+  const QFileInfo document(Paths::Resolve(path));
+  Open(IsOpen(document) ? NumberedCopy(document) : path, complaint);
+}
+
+void EditDocument(const QString& path) { Open(path, {}); }
 
 void MailDocument(const QString& path, const QString& subject) {
   if (!StartProgram("xdg-email", {"--subject", subject, "--attach", Paths::Resolve(path)})) {

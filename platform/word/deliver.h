@@ -1,8 +1,11 @@
 #pragma once
 
 /// Opens a saved document with the desktop's program for it. Without one, the user is told where the document is,
-/// after the caller's own `complaint`.
+/// after the caller's own `complaint`. A word processor that has the file open already would show it as it was: then it
+/// is given a numbered copy.
 void ShowDocument(const QString& path, const QString& complaint = {});
+/// The same for a document that the user is to change: always the file itself.
+void EditDocument(const QString& path);
 /// Hands a saved document to the user's mail program as the attachment of a new message. Without one, the user is told
 /// so.
 void MailDocument(const QString& path, const QString& subject);

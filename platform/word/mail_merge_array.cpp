@@ -1,27 +1,12 @@
 #include "platform/word/mail_merge_array.h"
 
 #include "platform/fail.h"
+#include "platform/files/new_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
 #include "platform/files/windows1252.h"
 #include "platform/forms/messages.h"
 #include "platform/word/deliver.h"
-
-namespace {
-
-/// A file of C:\temp that nobody else has: the names are tried in turn.
-template <class NameOf>
-QString CreateNew(NameOf&& nameOf) {
-  for (int attempt = 1; attempt <= 9999; ++attempt) {
-    const QString name = "c:\\temp\\" + nameOf(attempt);
-    QFile file(Paths::Resolve(name));
-    if (file.open(QFile::WriteOnly | QFile::NewOnly)) return name;
-    if (!file.exists()) Fail(file.fileName() + " could not be written: " + file.errorString());
-  }
-  Fail("The folder C:\\temp holds too many documents. Delete those that you no longer need.");
-}
-
-}  // namespace
 
 QString CleanMergeValue(const QString& value) {
   const auto shows = [](QChar sign) { return sign > ' '; };
@@ -52,7 +37,7 @@ QString TMailMergeArray::GetValue(const QString& field) const {
 }
 
 QString TMailMergeArray::WriteDataFile(const QString& name) const {
-  const QString used = !name.isEmpty() ? name : CreateNew([](int) {
+  const QString used = !name.isEmpty() ? name : CreateNewFile([](int) {
     return "VEMO" + QString::number(QRandomGenerator::global()->bounded(8888)) + ".CZX";
   });
   QStringList lines;
@@ -76,7 +61,7 @@ void TMailMergeArray::MergeAndSave(const QString& name) const { Merged().Save(na
 void TMailMergeArray::Merge() const {
   const WordDocument document = Merged();
   const QString title = QFileInfo(TemplateName).completeBaseName();
-  const QString name = CreateNew([&](int number) { return title + ' ' + QString::number(number) + ".doc"; });
+  const QString name = CreateNewFile([&](int number) { return title + ' ' + QString::number(number) + ".doc"; });
   document.Save(name);
   ShowDocument(name);
 }

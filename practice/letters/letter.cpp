@@ -37,7 +37,7 @@ void TLetter::EditTemplate() {
   BuildMergeData();
   WriteDataFile(TemplateFolder + "\\ds.txt");
   ClearReadOnly(TemplatePath());
-  ShowDocument(TemplatePath());
+  EditDocument(TemplatePath());
 }
 
 void TLetter::NewTemplate(const QString& name) {

@@ -2,7 +2,9 @@
 
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
+#include "platform/files/save.h"
 #include "platform/forms/messages.h"
+#include "platform/word/deliver.h"
 #include "platform/word/letter.h"
 #include "platform/word/mail_merge_array.h"
 #include "platform/word/rtf.h"
@@ -68,6 +70,30 @@ TEST_F(MailMergeArray, MergesEveryRecordAndLeavesNothingBehind) {
   EXPECT_TRUE(RtfCharacters(letters).endsWith("Dear AnnDear Ben"));
   EXPECT_EQ(letters.count("\\sect\n"), 1);
   EXPECT_EQ(QDir(Paths::Resolve("c:\\temp")).entryList(QDir::Files).size(), 2);
+}
+
+TEST_F(MailMergeArray, AnOpenDocumentIsShownAsANumberedCopy) {
+  const struct {
+    QString document, mark, shown;
+  } kCases[] = {
+      {"compute.rtf", ".~lock.other.rtf#", "compute.rtf"},
+      {"compute.rtf", ".~lock.compute.rtf#", "compute 1.rtf"},
+      {"compute.rtf", "~$ompute.rtf", "compute 2.rtf"},
+      {"Form 11-MURPHY01.doc", "~$rm 11-MURPHY01.doc", "Form 11-MURPHY01 1.doc"},
+  };
+  for (const auto& one : kCases) {
+    const QString path = "C:\\temp\\" + one.document, mark = Paths::Resolve("C:\\temp\\" + one.mark);
+    SetLetter(one.shown).Save(path);
+    SaveFile(mark, {});
+    LaunchRecorder launches;
+    ShowDocument(path);
+    EditDocument(path);
+    QFile::remove(mark);
+    const QString shown = launches.Started().value(0);
+    EXPECT_EQ(QFileInfo(Paths::Resolve(shown)).fileName(), one.shown);
+    EXPECT_TRUE(RtfCharacters(Read(shown)).endsWith(one.shown)) << "the latest text";
+    EXPECT_EQ(launches.Started().value(1), path);
+  }
 }
 
 }  // namespace
