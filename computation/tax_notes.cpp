@@ -57,14 +57,16 @@ QString CountriesWithoutRate(Year year) {
         countries << (country.isEmpty() ? "(no country)" : country);
     }
   }
-  // Keeping a result puts a sterling rate of 1 on file where there was none, so that is no rate either.
-  const TUKIncomeTotalsRec uk = GatherUKIncomeTotals(year.menu, year.client.database);
-  const auto hasIncome = [](const UKFigures& of) { return of.Untaxed() + of.taxedInterest + of.crossBorderPay != 0; };
-  if ((hasIncome(uk.self) || (year.withSpouse && hasIncome(uk.spouse))) && GetSterlingExchangeRate(year.client) == 1)
-    countries << "United Kingdom";
   countries.removeDuplicates();
   countries.sort();
   return countries.join(", ");
+}
+
+/// Keeping a result puts a rate of 1 on file where there was none, so that is no rate either.
+bool LacksSterlingRate(Year year) {
+  const TUKIncomeTotalsRec uk = GatherUKIncomeTotals(year.menu, year.client.database);
+  const auto hasIncome = [](const UKFigures& of) { return of.Untaxed() + of.taxedInterest + of.crossBorderPay != 0; };
+  return (hasIncome(uk.self) || (year.withSpouse && hasIncome(uk.spouse))) && GetSterlingExchangeRate(year.client) == 1;
 }
 
 double LossesCut(Year year, double TaxPerson::*cut) {
@@ -130,7 +132,12 @@ const Note kNotes[] = {
      "with 2001.",
      [](Year y) { return SheetAmount(GainsOfPolicies(y)); }},
     {[](Year y) { return !CountriesWithoutRate(y).isEmpty(); },
-     "Amounts from these countries are taken unconverted, for want of an exchange rate: %1.", CountriesWithoutRate},
+     "Amounts from these countries are taken unconverted, for want of an exchange rate in Currency Table: %1.",
+     CountriesWithoutRate},
+    {LacksSterlingRate,
+     "Amounts from the United Kingdom are taken unconverted, for want of an exchange rate: every window under UK "
+     "Income "
+     "asks for it."},
 
     // Reliefs
     {[](Year y) { return y.Yr1() >= 2005 && Has(y, "TRADE", AllowancesApportionedAway); },

@@ -1,5 +1,6 @@
 #include "entry/abroad/sterling_rate.h"
 
+#include "common/exchange_rates.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/settings.h"
@@ -47,6 +48,7 @@ class RateForm : public Form {
     fields_ = new FieldSet(database_, &rates, session.CurrentYR1, this);
     auto* layout = new QVBoxLayout(this);
     layout->addWidget(fields_->Build(RateFields()));
+    layout->addWidget(new QLabel("Pounds sterling for one " + session.CurrentCurrency.CurrencyName.toLower()));
     auto* ok = new QPushButton("&OK");
     ok->setObjectName("bbtnOk");
     layout->addWidget(ok, 0, Qt::AlignRight);
@@ -58,9 +60,12 @@ class RateForm : public Form {
 
   void FormClose() override { rates.Cancel(); }
 
+  void keyPressEvent(QKeyEvent* event) override {
+    if (event->key() != Qt::Key_Escape) return Form::keyPressEvent(event);
+    Close();
+  }
+
   virtual FieldList RateFields() const { return {Edit("EXCHANGE", "Enter Sterling Rate:")}; }
-  /// What a client begins with who has no rate for the year.
-  virtual double FirstRate() const { return 1; }
   virtual void RowMade() {}
   virtual void Accepted() = 0;
 
@@ -68,14 +73,18 @@ class RateForm : public Form {
   View rates;
 
  private:
+  /// A client without a rate for the year begins with the practice's.
   void BeginChange() {
+    const double practicesRate = RateOrOne(TextToFloat(Settings::SterlingRate(session.CurrentTaxYear).Text()));
     if (!rates.HasRows()) {
       rates.Insert();
-      rates.Set("EXCHANGE", FirstRate());
+      rates.Set("EXCHANGE", practicesRate);
       rates.Set("EFF_RATE", session.CurrentYR1 < 1999 ? kHighestEffectiveRate : 0);
       RowMade();
     }
     if (!rates.IsChanging()) rates.Edit();
+    // A rate of 1 is what the computation keeps where there was none.
+    if (rates.Get("EXCHANGE").Number() == 1) rates.Set("EXCHANGE", practicesRate);
   }
 
   void LimitEffectiveRate() {
@@ -102,7 +111,6 @@ class RateForm : public Form {
   FieldSet* fields_ = nullptr;
 };
 
-/// Opens with the practice's rate for a client who has none yet.
 class TfrmSterlingRate : public RateForm {
  public:
   TfrmSterlingRate() : RateForm("Conversion Factor to " + session.CurrentCurrency.CurrencySymbol.trimmed()) {}
@@ -111,7 +119,6 @@ class TfrmSterlingRate : public RateForm {
   FieldList RateFields() const override {
     return {Edit("EXCHANGE", "Enter Sterling Rate:"), Edit("EFF_RATE", "Enter Effective Irish Rate:").Until(1998)};
   }
-  double FirstRate() const override { return TextToFloat(Settings::SterlingRate(session.CurrentTaxYear).Text()); }
   void Accepted() override {
     if (session.CurrentYR1 >= 1999) return;
     effectiveRateStatus = FormatFixed(rates.Get("EFF_RATE").Number(), 4);

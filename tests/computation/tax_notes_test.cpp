@@ -49,7 +49,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Artists Exemption"}, {"PROFIT", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Woodlands"}, {"PROFIT", 900}}}}, nullptr},
-      {"2004", {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), kMalta}, "exchange rate: CHILE, PERU."},
+      {"2004", {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), kMalta}, "in Currency Table: CHILE, PERU."},
       {"2001", {kMalta, kPolicy}, "without PRSI and levies"},
       {"00/01", {kMalta, kPolicy}, "payments of 250.00 from foreign life policies"},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"C_Y_CLAIM", 600}, {"CYCLAIM309", 500}}}}, "trades of 200.00"},
@@ -95,6 +95,6 @@ TEST_F(TaxNotesTest, SterlingStaysWithoutARateAfterTheResultIsKept) {
   database.AddClient(refNo, taxYear, {{"P_GB_NI", {{"STERLING", 100}}}});
   const TaxSituation situation = GatherTaxSituation(TheClientYear());
   StoreTaxResults(TheClientYear(), situation, ComputeTax(situation));
-  EXPECT_TRUE(situation.notes.value(0).endsWith("United Kingdom."));
+  EXPECT_TRUE(situation.notes.value(0).contains("under UK Income"));
   EXPECT_EQ(Notes(), situation.notes);
 }

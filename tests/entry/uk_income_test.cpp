@@ -106,6 +106,24 @@ TEST_F(SterlingRateTest, IsProposedByThePractice) {
   EXPECT_EQ(Rates().Number("EFF_RATE"), 0);
 }
 
+TEST_F(SterlingRateTest, EveryUkWindowBeginsWithThatOfThePractice) {
+  IniFile("PT.INI").Write("STERLING", "2004", "0.7");
+  Open("TfrmNOTEUKINTEREST");
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.7) << "on file from the start";
+  Type("EXCHANGE", "1");
+  Click("bbtnOk");
+  for (const char* name : {"TfrmSterlingRate", "TfrmNOTEUKINTEREST"}) {
+    Open(name);
+    EXPECT_EQ(Shown("EXCHANGE"), "0.7000") << "1 is no rate";
+    Type("EXCHANGE", "0.8");
+    const QPointer<Form> rate = window;
+    Press(Qt::Key_Escape);
+    EXPECT_TRUE(!rate || !rate->isVisible());
+    EXPECT_EQ(Rates().Number("EXCHANGE"), 1);
+  }
+  EXPECT_EQ(messages.Take(), QStringList());
+}
+
 TEST_F(SterlingRateTest, LimitsTheEffectiveRate) {
   taxYear = "98/99";
   Select();
