@@ -28,7 +28,8 @@ void FillBesAndFilm(PageRun& run) {
   const bool hasInvested = (run.Sum("P_EXPAND", "AMOUNT") + run.Sum("P_EXPAND", "BAL_RELF")).Both() > 0;
   const Rows claims = hasInvested ? run.RowsOf("COMP_PAR") : Rows();
   run.Refer("P740DESC", "See Schedule 11.45", Schedule::BESFilm, hasInvested);
-  if (hasInvested && claims.empty()) return run.SetEach("P740_SELF P740SPOUSE", {{}, {}});  // as for annuities
+  // Blank until the tax is computed: "None" would give the relief up.
+  if (hasInvested && claims.empty()) return run.SetEach("P740_SELF P740SPOUSE", {{}, {}});
   run.Set("P740_SELF", SumOf(claims, "BESREL_S") + SumOf(claims, "FILREL_S"));
   run.Set("P740SPOUSE", SumOf(claims, "BESREL_SP") + SumOf(claims, "FILREL_SP"));
 }
