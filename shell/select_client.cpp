@@ -1,5 +1,6 @@
 #include "shell/select_client.h"
 
+#include "common/last_year.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/tax_years.h"
@@ -9,10 +10,11 @@
 static const FormClass<TfrmSelectAClient> kSelectClass("TfrmSelectAClient");
 static const FormClass<TFrmQuickSelect> kQuickClass("TFrmQuickSelect");
 
-/// The selected tax year, else the latest one that any client has data for.
+/// The selected tax year, else the latest one that any client has data for. A new practice begins with a year that it
+/// can make returns of.
 static QString YearToWorkOn() {
-  QString year = session.CurrentTaxYear;
-  if (!year.isEmpty()) return year;
+  if (!session.CurrentTaxYear.isEmpty()) return session.CurrentTaxYear;
+  QString year = QString::number(kLastYearOfReturns);
   const OrvoQueryPtr used = OpenSQLQuery("SELECT DISTINCT \"YEAR\" FROM MENU", session.DBConnectStr);
   for (const QString& one : ListTaxYears(session.DBConnectStr)) {
     if (used->Rows().Locate({{"YEAR", one}})) year = one;

@@ -121,12 +121,13 @@ TEST_F(OpenClient, IsRefusedWhileAnotherWorkstationHasIt) {
   EXPECT_EQ(OpenWholeTable("LOG", folder)->RecordCount(), 0);
 }
 
-TEST_F(OpenClient, AnEmptyListSaysWhereTheFirstOneIsAdded) {
-  database->Empty("GENINFO");
+TEST_F(OpenClient, ANewPracticeIsToldWhereToBegin) {
+  for (const char* table : {"GENINFO", "MENU"}) database->Empty(table);
   InNextDialog([](Form& select) {
     QString texts;
     for (const QLabel* label : select.findChildren<QLabel*>()) texts += label->text();
     EXPECT_TRUE(texts.contains("Maintenance, Client Maintenance")) << qPrintable(texts);
+    EXPECT_EQ(select.Find<QListWidget>("lstYears")->currentItem()->text(), "2005") << "the last year of returns";
     select.close();
   });
   OpenModalForm("TfrmSelectAClient");

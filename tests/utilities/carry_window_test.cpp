@@ -78,6 +78,8 @@ TEST_F(CarryWindow, OverwritesAClientAfterQuestionAndPassword) {
 }
 
 TEST_F(CarryWindow, TheYearsDecideWhatIsOffered) {
+  const auto* from = window->Find<QComboBox>("cboFromYear");
+  EXPECT_EQ(from->itemText(0) + " to " + from->itemText(from->count() - 1), "00/01 to 2005") << "each has a next year";
   Pick("cboFromYear", "2004");
   EXPECT_FALSE(OffersAllClients());
   EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Can only Undo Carry Forward for Current Year or Preliminary Year"));

@@ -128,8 +128,10 @@ void TfrmCarFor::OpenFolder() {
     ConnectUnlessMaintained(folder);
     Init_TaxYears(folder, kCurrentYear, taxYears_);
     clients_->addItems(ValuesOf("SELECT REF_NO FROM GENINFO WHERE REF_NO <> '' ORDER BY upper(REF_NO)", folder));
-    fromYear_->addItems(
-        ValuesOf("SELECT YEAR FROM NEW_DIRS WHERE YEAR NOT IN (SELECT PRELIM_YR FROM TAXYEARS)", folder));
+    const QStringList years = ListTaxYears(folder);
+    for (const QString& year : years) {
+      if (years.contains(NextTaxYear(taxYears_, year))) fromYear_->addItem(year);
+    }
     database_ = DatabaseAt(folder);
   }
   clients_->setCurrentIndex(-1);

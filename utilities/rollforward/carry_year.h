@@ -1,9 +1,10 @@
 #pragma once
 
+#include "common/last_year.h"
 #include "common/tax_years.h"
 
 /// The year that all clients can be carried from, and whose carry forward can be undone.
-inline constexpr char kCurrentYear[] = "2005";
+inline const QString kCurrentYear = QString::number(kLastYearOfReturns);
 /// A preliminary run copies the current year here, with its amounts as an estimate.
 inline constexpr char kPreliminaryYear[] = "2002p";
 
