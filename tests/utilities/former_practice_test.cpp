@@ -40,13 +40,14 @@ TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
                  trade("SELF", "Shop", {{"ACCID", 7}, {"ADJ_PROFIT", 30000}}),
                  trade("Self", "Farm", {{"CAP_FWD", 300}, {"LOSSES_309", 10000}}),
                  trade("Spouse", "Inn", {{"LOSSES_309", 500}, {"CYCLAIM309", 500}, {"ADJ_PROFIT", 500}}),
-                 {"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}}}});
+                 {"DISPOSAL", {{"TYPE", "Disposal"}, {"LOSS_BFD", 15000}}},
+                 {"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 70}, {"LOSS_CFD", 0}}}});
   Add("TYPED",
       {couple,
        trade("Self", "Shop", {{"ACCID", 8}, {"ADJ_PROFIT", 30000}}),
        trade("Self", "Farm", {{"CAP_FWD", 300}, {"CAP_CFWD", 300}, {"LOSSES_309", 10000}, {"LOSS_C_FWD", 10000}}),
        trade("Spouse", "Inn", {{"LOSSES_309", 500}, {"CYCLAIM309", 500}, {"ADJ_PROFIT", 500}}),
-       {"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}, {"LOSS_CFD", 15000}}}});
+       {"DISPOSAL", {{"TYPE", "Disposal"}, {"LOSS_BFD", 15000}, {"LOSS_CFD", 15000}}}});
   for (const char* client : {"FORMER", "TYPED"}) Add(client, fromSweden);
   ScanFixture::Add("ACCINFO", {{"ACCID", 7}, {"SALES", 50000}});
   ScanFixture::Add("ACCINFO", {{"ACCID", 9}, {"SALES", 1}});
@@ -61,9 +62,9 @@ TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
   EXPECT_EQ(Of("", "ACCINFO", "SALES", ""), "1") << "nobody's";
   EXPECT_GT(ComputeTax(GatherTaxSituation({"FORMER", "2004", folder})).netTax, 0);
   same("2004");
-  const QStringList checked = Files();
+  const QStringList checked = CarryFixture::Contents(folder);
   RunScan();
-  EXPECT_EQ(Files(), checked);
+  EXPECT_EQ(CarryFixture::Contents(folder), checked);
 
   LogOfLines carried;
   CarryForward(*database, {"2004", "2005"}, kAllClients, carried);
@@ -78,7 +79,7 @@ TEST_F(FormerPractice, ComesToWhatIsTypedIntoANewOne) {
 
 TEST_F(FormerPractice, AReturnStatesTheCapitalLossThatIsLeft) {
   for (const char* client : {"COUNTED", "KEYED"})
-    database.AddClient(client, "2005", {{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 15000}}}});
+    database.AddClient(client, "2005", {{"DISPOSAL", {{"TYPE", "Disposal"}, {"LOSS_BFD", 15000}}}});
   RunSQL(folder, "UPDATE CGT_SUM SET OVERRIDE = ?, CF_S = 9 WHERE REF_NO = 'KEYED'", {true});
   RunScan();
   EXPECT_EQ(Of("COUNTED", "CGT_SUM", "CF_S", "2005") + ' ' + Of("KEYED", "CGT_SUM", "CF_S", "2005"), "15000 9");

@@ -54,14 +54,16 @@ struct ScanFixture : testing::Test {
     QDir().mkpath(QFileInfo(PathOf(name)).path());
     SaveFile(PathOf(name), bytes);
   }
-  /// All files but the log and those that only say who is at work, each with a sum of its bytes.
+  /// All files but the log and those that only say who is at work, each with a sum of its bytes. The head of a table
+  /// also says when it was written, and how often.
   QStringList Files() const {
     QStringList files;
     for (QDirIterator all(folder, QDir::Files, QDirIterator::Subdirectories); all.hasNext();) {
       const QFileInfo file = all.nextFileInfo();
       if (file.baseName() == "tables" || file.fileName() == "DATACHK.LOG") continue;
-      const QByteArray behindDate = BytesOfFile(file.filePath()).mid(4);
-      files << file.filePath() + ' ' + QString::number(qHash(behindDate));
+      QByteArray bytes = BytesOfFile(file.filePath());
+      if (file.suffix().toUpper() == "DBF") bytes.remove(16, 4).remove(0, 4);
+      files << file.filePath() + ' ' + QString::number(qHash(bytes));
     }
     files.sort();
     return files;

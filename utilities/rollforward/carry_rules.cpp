@@ -116,12 +116,13 @@ void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
 
 /// What a trade lost was claimed against other income. Where there was too little of that, the rest goes on.
 void KeepUnusedLoss(Row& trade, Carrying& carrying) {
-  if (trade.Number("TOT_LOSS2") <= 0) return;
+  const double ofTrade = LossAgainstOtherIncome(trade);
+  if (ofTrade <= 0) return;
   const auto& [situation, tax] = carrying.oldYear.Of(trade.Text("REF_NO"));
   const double claimed = situation.LossesSetOff();
   const double ofAssessed = situation.household.couple ? 1 : 1 - SpousesShare(trade);
   if (claimed <= 0 || tax.unusedLosses <= 0) return;
-  const double unused = RoundToCents(trade.Number("TOT_LOSS2") * ofAssessed * tax.unusedLosses / claimed);
+  const double unused = RoundToCents(ofTrade * ofAssessed * tax.unusedLosses / claimed);
   trade.Set("LOSS_C_FWD", trade.Number("LOSS_C_FWD") + unused);
 }
 
