@@ -1,5 +1,6 @@
 #include "common/client_log.h"
 
+#include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/tables/database.h"
 #include "platform/tables/view.h"
@@ -22,17 +23,16 @@ bool Lock(View& row) {
   }
 }
 
+QString TextOf(const QString& refNo, const QString& user) {
+  const QString text = QString("Client %1 is open on another workstation").arg(refNo);
+  return user.isEmpty() ? text + '.' : text + ": " + user + '.';
+}
+
 }  // namespace
 
 TClientLog::TClientLog(const QString& database) : database_(database) {}
 
-TClientLog::~TClientLog() {
-  try {
-    CheckIn();
-  } catch (const std::exception&) {
-    // The lock is gone with the view; the row that stays behind counts for nothing.
-  }
-}
+TClientLog::~TClientLog() { CheckIn(); }
 
 bool TClientLog::CheckOut(const QString& refNo) {
   if (row_ && row_->Text("CLIENT") == refNo) return true;
@@ -57,17 +57,32 @@ bool TClientLog::CheckOut(const QString& refNo) {
 }
 
 void TClientLog::CheckIn() {
-  if (const std::unique_ptr<View> row = std::move(row_)) row->Delete();
+  try {
+    if (const std::unique_ptr<View> row = std::move(row_)) row->Delete();
+  } catch (const std::exception&) {
+    // The lock is gone with the view; the row that stays behind counts for nothing.
+  }
 }
 
 bool TClientLog::IsInUse(const QString& refNo, const QString& database) {
-  const auto row = RowOf(refNo, Database::At(Paths::Resolve(database)));
-  if (!row->HasRows()) return false;
-  const bool free = Lock(*row);
-  if (free) row->Cancel();
-  return !free;
+  return !RowOf(refNo, Database::At(Paths::Resolve(database)))->EditedBy().isEmpty();
 }
 
-bool TClientLog::CanMark(const QString& database) {
-  return QFileInfo(Paths::Resolve(database + "/LOG.DBF")).isWritable();
+QString TClientLog::InUseText(const QString& refNo, const QString& database) {
+  return TextOf(refNo, RowOf(refNo, Database::At(Paths::Resolve(database)))->EditedBy());
+}
+
+void TClientLog::RefuseInUse(const QString& database, const std::optional<QSet<QString>>& clients) {
+  QStringList inUse;
+  View rows(Database::At(Paths::Resolve(database)), "LOG");
+  for (rows.Open(); !rows.Eof(); rows.Next()) {
+    const QString refNo = rows.Text("CLIENT"), user = rows.EditedBy();
+    if (!user.isEmpty() && (!clients || clients->contains(refNo))) inUse << TextOf(refNo, user);
+  }
+  if (!inUse.isEmpty()) Fail(inUse.join('\n'));
+}
+
+bool TClientLog::IsProtected(const QString& database) {
+  const QFileInfo table(Paths::Resolve(database + "/LOG.DBF"));
+  return table.exists() && !table.isWritable();
 }

@@ -13,10 +13,14 @@ class TClientLog {
   bool CheckOut(const QString& refNo);
   void CheckIn();
 
-  /// False on a disc or in a backup that nobody can write.
-  static bool CanMark(const QString& database);
+  /// On a disc or in a backup that nobody can write no client can be marked.
+  static bool IsProtected(const QString& database);
   /// Whether another program or workstation has the client open.
   static bool IsInUse(const QString& refNo, const QString& database);
+  /// Tells the user that it has, and whose it is.
+  static QString InUseText(const QString& refNo, const QString& database);
+  /// An error that names those of these clients who are in use; without `clients` of all.
+  static void RefuseInUse(const QString& database, const std::optional<QSet<QString>>& clients = {});
 
  private:
   QString database_;

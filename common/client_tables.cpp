@@ -39,7 +39,7 @@ QStringList ClientTables(const Database& database, const std::function<bool(cons
 void DeleteClientData(Database& database, const QString& refNo, const std::function<void()>& tableDone) {
   if (refNo.trimmed().isEmpty()) Fail("A client without a reference can't be deleted.");
   database.Together([&] {
-    if (TClientLog::IsInUse(refNo, database.Folder())) Fail("Client " + refNo + " is open on another workstation.");
+    TClientLog::RefuseInUse(database.Folder(), {{refNo}});
     NamingTable("FEDEDAYS", [&] { ClaimLoosePeriodsAbroad(database, refNo); });
     for (const QString& table : ClientTables(database)) {
       NamingTable(table, [&] { DeleteRows(database, table, refNo); });

@@ -24,6 +24,7 @@ void CopyFile(const QString& from, const QString& to) {
 void CreateDatabase(const QString& folder) {
   const QDir place(folder);
   if (HoldsDatabase(folder)) Fail(folder, u"holds a database already."_qs);
+  if (!place.exists() && MakeSharedFolder(folder)) KeepOthersOut(folder);
   if (!MakeSharedFolder(place.filePath(kReferenceFolder))) Fail(folder, u"can't be made."_qs);
   auto cleanUp = qScopeGuard([&] {
     for (const QFileInfo& file : place.entryInfoList(kTableFiles, QDir::Files)) QFile::remove(file.filePath());

@@ -10,6 +10,7 @@ struct Session {
   // The database.
   QString DBConnectStr = "..\\kestra2000";  // its folder
   bool DBReadOnly = false;
+  bool IsFolderReadOnly = false;  // nobody can change it from here: decided at the start
 
   // The user. Names and rights count only while security is on.
   bool SecurityEnabled = false;

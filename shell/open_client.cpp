@@ -26,13 +26,13 @@ bool IsOnFile(const QString& refNo) {
 }
 
 bool RefuseAsInUse(const QString& refNo) {
-  ShowMessage(QString("Client %1 is open on another workstation.").arg(refNo));
+  ShowMessage(TClientLog::InUseText(refNo, session.DBConnectStr));
   return false;
 }
 
 /// Closes the present client's windows and marks this client as in use. They stay open when the client can't be had.
 bool CheckOut(const QString& refNo) {
-  if (session.DBReadOnly && !TClientLog::CanMark(session.DBConnectStr)) return CloseClientWindows();
+  if (session.IsFolderReadOnly) return CloseClientWindows();
   if (TClientLog::IsInUse(refNo, session.DBConnectStr)) return RefuseAsInUse(refNo);
   if (!CloseClientWindows()) return false;
   if (!ClientLog()) ClientLog() = std::make_unique<TClientLog>(session.DBConnectStr);

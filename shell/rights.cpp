@@ -105,6 +105,7 @@ bool SupervisorCanLogIn() {
 }
 
 void ApplyReadOnly() {
-  session.DBReadOnly = Settings::kReadOnly.Is("true") || (session.SecurityEnabled && session.CurrentAccess.DB_RO);
+  session.DBReadOnly = session.IsFolderReadOnly || Settings::kReadOnly.Is("true") ||
+                       (session.SecurityEnabled && session.CurrentAccess.DB_RO);
   Database::SetReadOnly(session.DBReadOnly, {"LOG", "ACCESS"});
 }

@@ -1,11 +1,13 @@
 #include "shell/start_up.h"
 
+#include "common/client_log.h"
 #include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/settings.h"
 #include "platform/files/paths.h"
 #include "platform/files/usersettings.h"
+#include "platform/forms/messages.h"
 #include "platform/tables/database.h"
 #include "shell/rights.h"
 
@@ -38,8 +40,10 @@ void ReadSettings() {
   session.SecurityEnabled = Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL");
   session.QBDublinMode = Paths::HasMarker("DEVERIRA.DLL");
   session.QBCorkMode = Paths::HasMarker("VE_VORI.DLL");
+  session.IsFolderReadOnly = TClientLog::IsProtected(session.DBConnectStr);
   ApplyReadOnly();
   ReadPractice();
+  if (session.IsFolderReadOnly) ShowMessage("The practice's folder can only be read. Nothing can be changed in it.");
   if (!Settings::kNoSaveLocation.Is("1")) {
     UserSettings("SOFTWARE\\ORVO\\PT").Write("LOCATION", Paths::ProgramFolder());
   }

@@ -1,6 +1,7 @@
 #include "briefcase/exchange/old_years.h"
 
 #include "briefcase/exchange/briefcase_file.h"
+#include "common/client_log.h"
 #include "common/periods_abroad.h"
 #include "common/tax_years.h"
 #include "platform/fail.h"
@@ -34,7 +35,10 @@ void DeleteYearsOf(Database& database, const std::optional<QString>& refNo, cons
 }  // namespace
 
 void DeleteYears(Database& database, const QStringList& years) {
-  database.Together([&] { DeleteYearsOf(database, std::nullopt, years); });
+  database.Together([&] {
+    TClientLog::RefuseInUse(database.Folder());
+    DeleteYearsOf(database, std::nullopt, years);
+  });
 }
 
 void DeleteArchivedYears(Database& database, const QString& briefcaseFile) {

@@ -7,7 +7,7 @@
 /// How many rows all clients have in each of the practice's years, and in "Other" ones.
 std::vector<std::pair<QString, int>> CountYears(Database& database);
 
-/// Deletes these years of everybody, whole or not at all. No years: nothing.
+/// Deletes these years of everybody, whole or not at all. No years: nothing. An error while any client is open.
 void DeleteYears(Database& database, const QStringList& years);
 
 /// Deletes the years of a client that this file was made of, and protects it; nothing when it was made of all. An

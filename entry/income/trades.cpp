@@ -1,5 +1,6 @@
 #include "entry/income/trades.h"
 
+#include "common/client_log.h"
 #include "common/session.h"
 #include "common/trade_rows.h"
 #include "entry/income/trade_fields.h"
@@ -183,6 +184,7 @@ void CopyTrade(Database& database, const Row& trade, const Row& accounts, const 
   if (accounts.IsEmpty("TYPE")) accountsCopy.Set("TYPE", "2");
 
   database.Together([&] {
+    TClientLog::RefuseInUse(database.Folder(), {{refNo}});
     const int number = database.NextNumber("ACCINFO", "ACCID");
     copy.Set("ACCID", number);
     accountsCopy.Set("ACCID", number);

@@ -16,6 +16,12 @@ void ShareLikeItsFolder(const QString& path) {
   if (mode != made.st_mode) chmod(name, mode);
 }
 
+void KeepOthersOut(const QString& path) {
+  const QByteArray name = QFile::encodeName(path);
+  struct stat made;
+  if (stat(name, &made) == 0) chmod(name, made.st_mode & ~mode_t(S_IRWXO));
+}
+
 bool MakeSharedFolder(const QString& path) {
   const QFileInfo folder(path);
   if (folder.exists()) return folder.isDir();

@@ -5,5 +5,7 @@
 /// Gives a file or folder that was just made the group of the folder it lies in, and lets those write it who may write
 /// that folder.
 void ShareLikeItsFolder(const QString& path);
+/// Leaves a file or folder to its owner and group.
+void KeepOthersOut(const QString& path);
 /// Makes a folder and those above it that are missing, each shared like the one it lies in. False when it can't.
 bool MakeSharedFolder(const QString& path);

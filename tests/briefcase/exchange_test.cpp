@@ -186,6 +186,7 @@ TEST_F(Exchange, ChangesNothingWhenItFails) {
   {
     const Colleague hasHimOpen(folder, "LOG");
     EXPECT_TRUE(ErrorOf([&] { Unpack(*database, briefcase); }).startsWith("This Client is Currently Open"));
+    EXPECT_TRUE(ErrorOf([&] { DeleteYears(*database, {"2003"}); }).startsWith("Client A123 is open on another"));
   }
   EXPECT_EQ(OnFile("A123"), before);
 }

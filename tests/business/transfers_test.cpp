@@ -5,6 +5,7 @@
 #include "computation/tax_situation.h"
 #include "entry/income/trades.h"
 #include "tests/business/figures.h"
+#include "tests/support/colleague.h"
 
 namespace {
 
@@ -199,6 +200,39 @@ TEST_F(Transfers, ACopyIsWholeAndLeavesWhatTheSourceLacks) {
   EXPECT_EQ(target.Rows("AP_PART").size(), 1u);
 }
 
+TEST_F(Transfers, ACopyAsksFirstAndLeavesWhoeverIsInUseAlone) {
+  Trade();
+  AddOwn("AP_ADD", "DEPR=100");
+  AddOwn("ASSET_DB", "COST=100");
+  Add("GENINFO", {{"REF_NO", "KELLY01"}});
+  const Business target{{"KELLY01", "2005", folder}, "Farm"};
+  target.Append("TRADE", {});
+  database->Append("LOG", Row{{"CLIENT", "KELLY01"}});
+  for (const auto& [copy, table, column] :
+       {std::tuple("TFrmCopyAP", "AP_ADD", "DEPR"), {"TFrmCopyCapAll", "ASSET_DB", "COST"}}) {
+    target.Append(table, {{column, 5}});
+    const auto copyTo = [&, name = copy](const char* year) {
+      const auto user = InDialogs([&](Form& picker) {
+        picker.Find<QLineEdit>("edtSearch")->setText("KELLY01");
+        auto* years = picker.Find<QListWidget>("lstYears");
+        years->setCurrentItem(years->findItems(year, Qt::MatchExactly).at(0));
+        picker.Find<QPushButton>("bbtnSelect")->click();
+      });
+      Open(name);
+      Click("bbtnOk");
+      return messages.Take().join('|');
+    };
+    {
+      const Colleague colleague(folder, "LOG");
+      EXPECT_TRUE(copyTo("2005").startsWith("Client KELLY01 is open on another workstation: "));
+    }
+    EXPECT_TRUE(copyTo("2005").startsWith("Farm (KELLY01, 2005) has "));
+    EXPECT_TRUE(copyTo("2006").startsWith("KELLY01, 2006 has no business to copy to."));
+    ASSERT_EQ(target.Rows(table).size(), 1u);
+    EXPECT_EQ(target.OnlyRow(table).Number(column), 5);
+  }
+}
+
 namespace {
 
 struct DemonstrationBusiness : BusinessWindowFixture {
@@ -248,6 +282,7 @@ TEST_F(DemonstrationBusiness, HasItsRegistersCopiedToTheBusinessThatIsPicked) {
       years->setCurrentItem(years->findItems("2005", Qt::MatchExactly).at(0));
       picker.Find<QPushButton>(name)->click();
     });
+    messages.Answer(true);  // he has assets already
     Open("TFrmCopyCapAll");
     Click("bbtnOk");
     EXPECT_EQ(target.Rows("FARM_DB").size(), buildings);

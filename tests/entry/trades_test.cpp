@@ -2,6 +2,7 @@
 
 #include <QtTest/QTest>
 
+#include "tests/support/colleague.h"
 #include "tests/support/dialogs.h"
 #include "tests/support/window_fixture.h"
 
@@ -155,18 +156,26 @@ TEST_F(TradesTest, CopiesToAnotherClientAndToTheSpouse) {
   Add("ACCINFO", {{"ACCID", 3}, {"SALES", 80000}, {"TYPE", "1"}});
   Add("TRADE", {{"SELF", "Self"}, {"COMP_NAM", "Murphy & Co"}, {"ACCID", 3}});
   Open("TfrmCaseIandII");
-  for (const QString& client : {refNo, QString("BYRNE01")}) {
+  const auto copyTo = [&](const QString& client) {
     InNextDialog([&](Form& pick) {
       pick.Find<QLineEdit>("edtSearch")->setText(client);
       pick.Find<QPushButton>("bbtnSelect")->click();
     });
     window->findChild<QAction*>("CopyRecord")->trigger();
+  };
+  copyTo(refNo);
+  copyTo("BYRNE01");
+  database->Append("LOG", Row{{"CLIENT", "BYRNE01"}});
+  {
+    const Colleague colleague(folder, "LOG");
+    EXPECT_ANY_THROW(copyTo("BYRNE01"));
   }
   EXPECT_EQ(RowsOf("TRADE").at(1).Text("SELF"), "Spouse");
   EXPECT_EQ(RowsOf("TRADE").at(1).Integer("ACCID"), 4);
   EXPECT_EQ(RowsOf("ACCINFO").at(1).Integer("ACCID"), 4);
 
   refNo = "BYRNE01";
+  ASSERT_EQ(RowsOf("TRADE").size(), 1u) << "not while he is open elsewhere";
   EXPECT_EQ(RowsOf("TRADE").at(0).Text("SELF"), "Self");
   EXPECT_EQ(RowsOf("ACCINFO").at(0).Integer("ACCID"), 5);
   EXPECT_EQ(RowsOf("ACCINFO").at(0).Number("SALES"), 80000);

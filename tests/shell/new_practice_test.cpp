@@ -34,6 +34,7 @@ TEST_F(NewPractice, IsMadeByOneCommandAndGivesAForm11) {
 
   ASSERT_EQ(Start({"--new-practice", practice, "--practice", "Egan & Co", "--tain", "12345A"}), 0) << qPrintable(said);
   EXPECT_EQ(Start({"--new-practice", practice, "--practice", "Another"}), 1);
+  EXPECT_FALSE(QFile::permissions(practice) & (QFile::ReadOther | QFile::WriteOther | QFile::ExeOther));
   for (const char* name : {"pt-help.pdf", "P10001.BMP", "ROS.LCK", "letters/Final tax.doc"})
     EXPECT_TRUE(QFileInfo::exists(Paths::Resolve(name))) << name;
   for (const Setting& password :

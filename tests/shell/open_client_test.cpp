@@ -1,4 +1,9 @@
 #include "shell/open_client.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+
 #include "common/client_log.h"
 #include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
@@ -7,6 +12,7 @@
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/program_window.h"
+#include "shell/rights.h"
 #include "tests/support/client_fixture.h"
 #include "tests/support/dialogs.h"
 
@@ -103,7 +109,8 @@ TEST_F(OpenClient, IsRefusedWhileAnotherWorkstationHasIt) {
   ASSERT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
   const Form* window = Open(std::make_unique<Form>());
   EXPECT_FALSE(OpenClientYear(false, "MURPHY01", "2004"));
-  EXPECT_EQ(messages.Take(), QStringList("Client MURPHY01 is open on another workstation."));
+  const QString whose = qEnvironmentVariable("USER", "user") + " on " + QSysInfo::machineHostName();
+  EXPECT_EQ(messages.Take(), QStringList("Client MURPHY01 is open on another workstation: " + whose + '.'));
   EXPECT_TRUE(window->isVisible()) << "the present client's windows stay";
   EXPECT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
 
@@ -131,6 +138,24 @@ TEST_F(OpenClient, ANewPracticeIsToldWhereToBegin) {
     select.close();
   });
   OpenModalForm("TfrmSelectAClient");
+}
+
+TEST_F(OpenClient, IsOnlyReadInAFolderThatNobodyCanWrite) {
+  std::filesystem::permissions(folder.toStdString(), std::filesystem::perms(0755));
+  QFile::setPermissions(folder + "/LOG.DBF", QFile::ReadOwner | QFile::ReadGroup | QFile::ReadOther);
+  const bool isRoot = geteuid() == 0;  // who may write everything
+  constexpr uid_t kNobody = 65534;
+  if (isRoot) ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
+  session.IsFolderReadOnly = TClientLog::IsProtected(session.DBConnectStr);
+  if (isRoot) ASSERT_EQ(setresuid(0, 0, 0), 0);
+  const auto after = qScopeGuard([] {
+    session.IsFolderReadOnly = false;
+    ApplyReadOnly();
+  });
+  ApplyReadOnly();
+  EXPECT_TRUE(session.DBReadOnly && Database::IsReadOnly("TRADE"));
+  EXPECT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  EXPECT_EQ(OpenWholeTable("LOG", folder)->RecordCount(), 0);
 }
 
 TEST_F(OpenClient, IsPickedByNameAndYear) {

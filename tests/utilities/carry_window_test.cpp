@@ -118,7 +118,9 @@ TEST_F(CarryWindow, ChangesNothingWhileAnotherProgramHasTheClientOpen) {
 
   EXPECT_EQ(Ok(), QStringList());
   EXPECT_TRUE(Log().contains("Fatal Error: 1 other user(s) are currently logged in;") && Log().contains("\nmary"));
-  EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Client ANN is open on another workstation.\nNothing was changed."));
+  const QString refusal = Undo(1, "BELMOSK71").join('|');
+  EXPECT_TRUE(refusal.startsWith("Client ANN is open on another workstation: mary on ")) << qPrintable(refusal);
+  EXPECT_TRUE(refusal.endsWith(".\nNothing was changed.")) << qPrintable(refusal);
   EXPECT_EQ(RowsOf("TRADE", "ANN").size() + RowsOf("TRADE", "BEN").size(), 1u);
 }
 

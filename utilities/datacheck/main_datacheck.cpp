@@ -4,6 +4,9 @@
 #include "windows/program.h"
 
 int main(int argc, char** argv) {
+  const auto isUnset = [](const char* variable) { return qEnvironmentVariableIsEmpty(variable); };
+  if (argc > 1 && isUnset("DISPLAY") && isUnset("WAYLAND_DISPLAY") && isUnset("QT_QPA_PLATFORM"))
+    qputenv("QT_QPA_PLATFORM", "offscreen");
   Program program(argc, argv, "Database Integrity Check");
   if (Program::arguments().size() < 2) return program.RunWindow("TfrmDataCheck");
   const std::unique_ptr<Form> window(Open(std::make_unique<TfrmDataCheck>(true)));

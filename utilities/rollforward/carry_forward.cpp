@@ -33,7 +33,6 @@ class Run {
   bool CarryTable(const NewValues& table, Carrying& carrying);
   void SummariseCapitalGains();
   void DropWorkTable();
-  void RefuseOpenClients() const;
 
   // How the log describes the rows.
   QString CopyWhereClause(const QString& table) const;
@@ -86,7 +85,7 @@ void Run::Undo() {
   clients_ = status_.Carried();
   if (whom_) clients_ &= QSet{*whom_};
   if (whom_ && clients_.isEmpty()) log_.Line(QString("%1 was not carried into %2").arg(*whom_, year_.to));
-  RefuseOpenClients();
+  TClientLog::RefuseInUse(database_.Folder(), clients_);
   DeleteNewYear();
   if (whom_)
     status_.Record(*whom_, false, log_);
@@ -198,16 +197,6 @@ void Run::SummariseCapitalGains() {
 void Run::DropWorkTable() {
   log_.Line("Dropping Temporary Table...");
   log_.Statement(R"(Drop Table "CFTemp.DBF";)", [] { return 0; });
-}
-
-void Run::RefuseOpenClients() const {
-  View open(database_.shared_from_this(), "LOG");
-  for (open.Open(); !open.Eof(); open.Next()) {
-    const QString refNo = open.Text("CLIENT");
-    if (clients_.contains(refNo) && TClientLog::IsInUse(refNo, database_.Folder())) {
-      Fail(QString("Client %1 is open on another workstation.").arg(refNo));
-    }
-  }
 }
 
 QString Run::CopyWhereClause(const QString& table) const {
