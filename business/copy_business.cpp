@@ -69,7 +69,7 @@ const UtilityClass kProfitClass("TFrmCopyAP", UtilityClass::Beside, [] {
                      CopyAdjustedProfit);
 });
 const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
-  return CopyUtility("Capital Allowances", kRegisterTables, "%1 (%2) has assets already. Add these to them?",
+  return CopyUtility("Capital Allowances", kRegisterTables, "%1 (%2) has assets already. Add the copied ones?",
                      CopyRegisters);
 });
 

@@ -73,6 +73,15 @@ std::shared_ptr<TableFile> Database::File(const QString& table) {
   } else {
     file->FollowName();
   }
+  if (journal_->TakeOpenedAnew()) {  // the whole folder may be another one: rows that are locked here must be so there
+    for (const auto& [name, other] : files_) {
+      try {
+        if (other) other->FollowName();
+      } catch (const std::runtime_error&) {
+        // Whoever uses that table is told.
+      }
+    }
+  }
   return file;
 }
 

@@ -91,6 +91,7 @@ void Journal::OpenAnew() {
   CheckReachable(folder_);
   sessions_.Join();
   Open();
+  wasOpenedAnew_ = true;
 }
 
 bool Journal::Lock(int patience) {

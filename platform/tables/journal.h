@@ -37,6 +37,8 @@ class Journal {
   /// Undoes what a killed program left, if it can. If not, tables can be read, and the next change says why it fails.
   void CleanUp();
   ChangeList& Changes() { return changes_; }
+  /// Whether its file was replaced or deleted since this was last asked.
+  bool TakeOpenedAnew() { return std::exchange(wasOpenedAnew_, false); }
 
  private:
   struct Head {
@@ -59,7 +61,7 @@ class Journal {
   std::vector<qint64> starts_;  // where the entries of each change that has begun start
   qint64 end_ = 0;
   std::map<QString, qint64> counted_;  // where a table's last count was kept
-  bool isSpoilt_ = false;
+  bool isSpoilt_ = false, wasOpenedAnew_ = false;
   std::vector<std::function<void()>> atEnd_;
   QStringList written_;
   int moment_ = 0, undone_ = 0;

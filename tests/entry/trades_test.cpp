@@ -168,7 +168,8 @@ TEST_F(TradesTest, CopiesToAnotherClientAndToTheSpouse) {
   database->Append("LOG", Row{{"CLIENT", "BYRNE01"}});
   {
     const Colleague colleague(folder, "LOG");
-    EXPECT_ANY_THROW(copyTo("BYRNE01"));
+    copyTo("BYRNE01");
+    EXPECT_TRUE(messages.Take().join('|').startsWith("Client BYRNE01 is open on another workstation: "));
   }
   EXPECT_EQ(RowsOf("TRADE").at(1).Text("SELF"), "Spouse");
   EXPECT_EQ(RowsOf("TRADE").at(1).Integer("ACCID"), 4);

@@ -21,6 +21,8 @@ struct ReturnedTables : testing::Test {
     const auto database = Database::At(folder);
     database->Create("CLIENTS", {{"NAME", 'C', 20}, {"TOWN", 'C', 20}, {"NOTE", 'M'}});
     for (const char* name : {"Adams", "Murphy", "Kelly"}) database->Append("CLIENTS", Row{{"NAME", name}});
+    database->Create("LOG", {{"CLIENT", 'C', 8}});
+    database->Append("LOG", Row{{"CLIENT", "ADAMS01"}});
     Copy(folder, backup);
     const auto rows = Open(1);
     rows->Delete();
@@ -65,12 +67,14 @@ struct ReturnedTables : testing::Test {
 TEST_F(ReturnedTables, AfterAnOutageAllIsSavedAndStaysLocked) {
   for (const bool leavesEmptyFolder : {false, true}) {
     SCOPED_TRACE(leavesEmptyFolder);
-    const auto added = Open(0), changed = Open(0), inUse = Open(1);
+    const auto added = Open(0), changed = Open(0);
+    View inUse(Database::At(folder), "LOG");
+    inUse.Open();
     added->Insert();
     added->Set("NAME", "Nolan");
     changed->Edit();
     changed->Set("NOTE", "moved");
-    inUse->Edit();
+    inUse.Edit();
 
     const QString aside = place.filePath("aside");
     ASSERT_TRUE(QDir().rename(folder, aside));
@@ -85,7 +89,8 @@ TEST_F(ReturnedTables, AfterAnOutageAllIsSavedAndStaysLocked) {
 
     EXPECT_EQ(Refusal([&] { added->Post(), changed->Post(); }), "");
     EXPECT_EQ(OnFile(), leavesEmptyFolder ? "Adams moved, Kelly, Nolan, Nolan" : "Adams moved, Kelly, Nolan");
-    EXPECT_TRUE(SharedFile(table, 0).HolderOf(2)) << "others could edit what is being edited here";
+    Open(0);
+    EXPECT_TRUE(SharedFile(folder + "/LOG.DBF", 0).HolderOf(1)) << "others could edit what is being edited here";
   }
 }
 

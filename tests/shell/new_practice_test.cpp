@@ -45,6 +45,10 @@ TEST_F(NewPractice, IsMadeByOneCommandAndGivesAForm11) {
   ASSERT_EQ(Start({"--master-user", "ANN"}, "secret\n"), 0) << qPrintable(said);
   EXPECT_EQ(Settings::kMasterUser.Text(), "ANN");
 
+  for (const char* screen : {"DISPLAY", "WAYLAND_DISPLAY", "QT_QPA_PLATFORM"}) qunsetenv(screen);
+  EXPECT_EQ(Start({"datacheck", "auto"}), 0) << "unattended, without a screen: " << qPrintable(said);
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+
   MenuQuery().Close();
   session.DBConnectStr = folder = practice;
   Database::At(practice)->Append("GENINFO", {{"REF_NO", refNo}, {"SURNAME", "Murphy"}});
