@@ -52,10 +52,12 @@ TEST_F(ChargesReportTest, PrsaContributionsHaveALineOfTheirOwn) {
   Add("SSUP_ANN", {{"SELF", "Self"}, {"PROVIDER", "Shannon Life"}, {"TOTAMT", 2100}});
   Add("SSUP_ANN", {{"SELF", "Self"}, {"COMPANY", "Corrib Life"}, {"PREM_PAID", 30}});
   const QStringList expenses = Lines("TFrmRepExpensesinEmployment");
-  EXPECT_TRUE(expenses.contains("Shannon Life | 2100.00")) << qPrintable(expenses.join('\n'));
-  EXPECT_EQ(expenses.filter(" | 30.00").size(), 2) << "the premium, and their sum";
-  EXPECT_TRUE(expenses.contains("PRSA Contributions: | 2100.00 | 0.00"));
-  EXPECT_TRUE(Lines("TFrmRepSummaryOutgoings").contains("PRSA Contributions | 2100.00 | 0.00 | 2100.00"));
+  for (const char* line :
+       {"Shannon Life | PRSA | 2100.00", "Corrib Life |  | 30.00", "Superannuation: | 2130.00 | 0.00"})
+    EXPECT_EQ(expenses.count(line), 1) << line << " in\n" << qPrintable(expenses.join('\n'));
+  const QStringList outgoings = Lines("TFrmRepSummaryOutgoings");
+  EXPECT_TRUE(outgoings.contains("of which PRSA Contributions | 2100.00 | 0.00 | 2100.00"));
+  EXPECT_TRUE(outgoings.contains("Report Totals    € | 2130.00 | 0.00 | 2130.00")) << qPrintable(outgoings.join('\n'));
 }
 
 TEST_F(ChargesReportTest, GiftsBelowZeroAndUnknownKindsAreInNoTotal) {
