@@ -36,10 +36,11 @@ double ForeignLifePolicyGains(Period period, RowsRef disposals, const QString& w
 
 Condition FilterOfClass(int assetClass) { return AllOf(IsDisposal, QString("ACLASS = %1").arg(assetClass)); }
 
-/// The class's disposals within the tax year of the current row.
+/// The class's disposals within the tax year, which all rows share.
 Condition FilterOfClassInYear(const QString& database, RowsRef disposals, int assetClass) {
+  if (!disposals || disposals->RowCount() == 0) return FilterOfClass(assetClass);
   TTaxYearTable years;
-  Init_TaxYears(database, disposals->Text("YEAR"), years);
+  Init_TaxYears(database, disposals->RowAt(0).Text("YEAR"), years);
   return AllOf(FilterOfClass(assetClass), QString("DAT_DIS >= '%1' and DAT_DIS <= '%2'")
                                               .arg(DateToText(years.Selected().START_DATE))
                                               .arg(DateToText(years.Selected().END_DATE)));

@@ -23,8 +23,7 @@ bool IsDisposal(const Row& asset);
 bool IsDisposalOfForeignLifePolicy(const Row& asset);
 bool IsDisposalOfOtherClass(const Row& asset);
 
-// By class, for both persons. The first two count only disposals within the tax year of the current row, and give 0
-// when the cursor stands past the last row.
+// By class, for both persons. The first two count only disposals within the tax year.
 double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass);
 int CountDisposalsByClassInYear(const QString& database, RowsRef disposals, int assetClass);
 double SumDisposalAcreageByClass(RowsRef disposals, int assetClass);

@@ -146,6 +146,8 @@ static const EntrySpec kSpec{
     .onlyFor = {{HasSpouse, kTicksOfSpouse}},
 };
 
+static const QString kStatusBefore = "PRESTATUS";
+
 class TfrmPersonalDetails : public TFrmDataEntrySingle {
  public:
   TfrmPersonalDetails() : TFrmDataEntrySingle(kSpec) {}
@@ -199,14 +201,17 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
 
     const bool isTold = row.Logical("MARTIALCHA") && !row.IsEmpty("DNEWSTATUS");
     if (session.CurrentYR1 < 2004 || isTold || !IsInTaxYear(DateOfStatus(row))) return {};
-    Row& details = tbl1.Buffer();
-    if (!row.Logical("MARTIALCHA")) ForgetChange(details);
-    details.Set("MARTIALCHA", true);
-    details.Set("DNEWSTATUS", DateOfStatus(row));
-    if (status != "Married") details.Set("PRESTATUS", "Married");
     return Fault{
         "Marital Status has changed during the tax year, you must also enter the details into the Marital Status area.",
-        "PRESTATUS"};
+        kStatusBefore};
+  }
+
+  void Refusing(const Fault& fault, Row& row) override {
+    if (fault.control != kStatusBefore) return;
+    if (!row.Logical("MARTIALCHA")) ForgetChange(row);
+    row.Set("MARTIALCHA", true);
+    row.Set("DNEWSTATUS", DateOfStatus(row));
+    if (row.Text("STAT") != "Married") row.Set(kStatusBefore, "Married");
   }
 
   void Compute(Row& row) override {

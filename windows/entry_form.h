@@ -87,6 +87,8 @@ class EntryForm : public Form {
 
   /// OK was pressed: the first fault is shown, and nothing is saved.
   virtual std::optional<Fault> Check(const Row&) { return {}; }
+  /// Before that fault is shown: what the window can fill in itself.
+  virtual void Refusing(const Fault&, Row&) {}
   /// There was no fault, and the row is about to be saved. Changed and Totals are quiet from here on.
   virtual void Compute(Row&) {}
   /// A window that keeps rows in further tables writes all of them here, in one Database::Together. When it

@@ -96,7 +96,10 @@ void EntryForm::bbtnOkClick() {
     if (const auto fault = fields_->Problem()) return Refuse(*fault);
     Row row = tbl1.Current();
     BarColumns(row);  // not in the row itself: when it is refused, the choice may be taken back
-    if (const auto fault = Check(row)) return Refuse(*fault);
+    if (const auto fault = Check(row)) {
+      Refusing(*fault, tbl1.Buffer());
+      return Refuse(*fault);
+    }
     SaveRow();
     if (tbl1.IsChanging()) return;  // refused quietly
   }

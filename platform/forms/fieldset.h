@@ -78,9 +78,9 @@ class FieldSet : public QObject {
     bool isOptional = false;
   };
 
-  /// The fields that the year has.
+  /// The fields that the year has; the others are passed over.
   std::vector<const Field*> OfTheYear(const FieldList& fields);
-  bool IsOfTheYear(const Field& field);
+  bool IsOfTheYear(const Field& field) const;
   void Fill(QGridLayout* grid, const FieldList& fields);
   void FillTable(QGridLayout* grid, const Field& table);
   QWidget* MakeControl(const Field& field);

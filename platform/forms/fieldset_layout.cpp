@@ -52,16 +52,15 @@ QWidget* FieldSet::Build(const FieldList& fields) {
 std::vector<const Field*> FieldSet::OfTheYear(const FieldList& fields) {
   std::vector<const Field*> shown;
   for (const Field& field : fields) {
-    if (IsOfTheYear(field)) shown.push_back(&field);
+    if (IsOfTheYear(field))
+      shown.push_back(&field);
+    else
+      PassOver(field);
   }
   return shown;
 }
 
-bool FieldSet::IsOfTheYear(const Field& field) {
-  if (field.firstYear <= year_ && year_ <= field.lastYear) return true;
-  PassOver(field);
-  return false;
-}
+bool FieldSet::IsOfTheYear(const Field& field) const { return field.firstYear <= year_ && year_ <= field.lastYear; }
 
 void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
   grid->setColumnStretch(2, 1);
@@ -127,7 +126,11 @@ void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
     grid->addWidget(label, line, 0);
     for (size_t i = 0; i < field->fields.size(); ++i) {
       const Field& cell = field->fields[i];
-      if ((cell.column.isEmpty() && cell.caption.isEmpty()) || !IsOfTheYear(cell)) continue;
+      if (cell.column.isEmpty() && cell.caption.isEmpty()) continue;
+      if (!IsOfTheYear(cell)) {
+        PassOver(cell);
+        continue;
+      }
       const bool isTick = cell.kind == Field::Kind::Tick;
       grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
       parts_.back().names.prepend(field->caption);  // the whole line answers to its caption

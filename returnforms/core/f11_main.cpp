@@ -51,12 +51,6 @@ void TellOfIncomeLeftOut(ReturnForm form) {
   if (!notice.isEmpty()) ShowMessage(notice);
 }
 
-/// In 2001 the selected pages decide which tables are opened, and they are taken for those of Form 11.
-TF11Param WithAllPages(TF11Param param) {
-  param.PageSelected.set();
-  return param;
-}
-
 TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
   static bool running = false;
   if (running) throw std::runtime_error("Another return is being made. Please wait until it is finished.");
@@ -75,7 +69,7 @@ TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
     running = false;
     progress(ReturnProgress::Reset);
   });
-  OpenReturnData(run.form == ReturnForm::Form11 ? param : WithAllPages(param));
+  OpenReturnData(param);
   TF11ScheduleFlags flags;
   for (int page = 1; page <= run.pages; ++page) {
     const ReturnPage* found = param.PageSelected[page] ? FindPage(run.form, page, param.TaxYear) : nullptr;

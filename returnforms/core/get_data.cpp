@@ -38,16 +38,11 @@ OrvoQueryPtr Open(const QString& table) {
 
 }  // namespace
 
-ReturnQuery::ReturnQuery(const char* table, int TMenuRec::*section, std::initializer_list<int> pagesOf2001)
-    : table_(table), section_(section), pagesOf2001_(pagesOf2001) {
+ReturnQuery::ReturnQuery(const char* table, int TMenuRec::*section) : table_(table), section_(section) {
   Queries().push_back(this);
 }
 
-bool ReturnQuery::IsNeeded() const {
-  if (section_ && ReturnParam.MenuFlags.*section_ == 0) return false;
-  return ReturnParam.TaxYear != "2001" ||
-         std::any_of(pagesOf2001_.begin(), pagesOf2001_.end(), [](int page) { return ReturnParam.PageSelected[page]; });
-}
+bool ReturnQuery::IsNeeded() const { return !section_ || ReturnParam.MenuFlags.*section_ != 0; }
 
 void OpenReturnData(const TF11Param& param) {
   ReturnParam = param;

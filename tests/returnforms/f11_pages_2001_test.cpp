@@ -103,21 +103,4 @@ TEST_F(Pages2001, TheExemptionIsThatOfTheShortYear) {
   EXPECT_EQ(PageValues(10, "T3 T4 T1"), "2,0, ") << "the sums before have left the disposals behind their last row";
 }
 
-TEST_F(Pages2001, APageShowsTheSameWhicheverOthersAreSelected) {
-  const TestDatabase practice(TestDatabase::Demonstration);
-  const auto values = [](int page) { return PageValues(page, FindPage(ReturnForm::Form11, page, "2001")->fields); };
-  for (const OrvoQueryPtr years = OpenWholeTable("MENU", practice.Folder()); !years->Eof(); years->Next()) {
-    const TMenuRec menu = RecordOf<TMenuRec>(years->Current());
-    if (menu.YEAR != "2001") continue;
-    for (int page = 2; page <= 10; ++page) {
-      OpenReturn(ClientYearOf(menu, practice.Folder()), menu);
-      const QString amongAll = values(page);
-      TF11Param alone = ReturnParam;
-      alone.PageSelected = 1u << page;
-      OpenReturnData(alone);
-      EXPECT_EQ(values(page), amongAll) << page;
-    }
-  }
-}
-
 }  // namespace

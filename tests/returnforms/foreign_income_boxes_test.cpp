@@ -99,10 +99,7 @@ TEST_F(ForeignIncomeBoxes, StandOnceIn2001ByWhetherIrishTaxWasDeducted) {
   Open(kRows);
   EXPECT_EQ(PageValues(5, "F1 F3 F8 F5 F2"), "111113.00,111110.00,3.00,11313.00,30.00");
 
-  // The spouse's remittances aren't converted, and come with the page when it is made alone.
-  TF11Param alone = ReturnParam;
-  alone.PageSelected.reset().set(6);
-  OpenReturnData(alone);
+  // The spouse's remittances aren't converted.
   EXPECT_EQ(PageValues(6, "SX1 SX3 SX20 SX2 SX4 SX6"), "20000.00,20000.00,4.00,25.00,1.00,24.00");
 }
 

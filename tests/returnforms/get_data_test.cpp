@@ -36,20 +36,15 @@ TEST_F(ReturnDataTest, OpensWhatTheMenuHas) {
   EXPECT_FALSE(RosOutputMode);
 }
 
-TEST_F(ReturnDataTest, OpensFor2001WhatItsPagesNeed) {
-  param.MenuFlags.CASE1_2 = param.MenuFlags.EXEMPT = param.MenuFlags.DEEDCOV = 2;
+TEST_F(ReturnDataTest, ForgetsTheLastReturn) {
+  param.MenuFlags.CASE1_2 = param.MenuFlags.EXEMPT = 2;
   OpenReturnData(param);
-  EXPECT_TRUE(EXEMPTQuery && P_COVEQuery && COMP_PARQuery);
+  EXPECT_TRUE(EXEMPTQuery && TRADEQuery);
   // Without closing: the next return must not find the last one's queries.
-  param.TaxYear = "2001";
-  param.PageSelected.set(1);
+  param.MenuFlags.EXEMPT = 0;
   OpenReturnData(param);
-  EXPECT_TRUE(GENINFOQuery && TRADEQuery);
-  EXPECT_FALSE(EXEMPTQuery || P_COVEQuery || COMP_PARQuery || P_RESTQuery || ACCINFOQuery);
-  param.PageSelected.reset(1).set(7);
-  OpenReturnData(param);
-  EXPECT_TRUE(P_COVEQuery && TRADEQuery);
-  EXPECT_FALSE(GENINFOQuery);
+  EXPECT_TRUE(TRADEQuery);
+  EXPECT_FALSE(EXEMPTQuery);
 }
 
 TEST_F(ReturnDataTest, AnswersWhatBoxesShare) {
