@@ -1,4 +1,5 @@
 #include "common/session.h"
+#include "computation/tax_situation.h"
 #include "entry/income/rental_summary.h"
 #include "tests/utilities/carry_fixture.h"
 
@@ -157,6 +158,37 @@ TEST_F(CarryRules, ALossThatNoIncomeTookGoesOn) {
   EXPECT_EQ(Values("TRADE", "LOSSES_309", "ANN", "2001"), "5205.92, 2539.48");
   EXPECT_EQ(Values("TRADE", "LOSS_C_FWD", "ANN", "2001"), "5205.92, 2539.48");
   EXPECT_EQ(Values("TRADE", "LOSSES_309", "BEN", "2001"), "2539.48, 0");
+}
+
+// Somebody of 45 is relieved up to a quarter of 20,000.
+TEST_F(CarryRules, PremiumsAboveTheLimitAreRelievedLater) {
+  const std::pair<QString, Row> couple{
+      "MAR_STAT",
+      {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"CL_DOB", QDate(1960, 5, 2)}, {"SP_DOB", QDate(1960, 5, 2)}}};
+  const auto trade = [](const char* owner) {
+    return std::pair<QString, Row>("TRADE", {{"SELF", owner}, {"ADJ_PROFIT", 20000}});
+  };
+  const auto contract = [](const char* owner, double premium) {
+    return std::pair<QString, Row>("P_RETIR", {{"SELF", owner}, {"DEPEND", false}, {"PREM_PAID", premium}});
+  };
+  const std::pair<QString, Row> prsa{"PRSA", {{"SELF", "Self"}, {"AMTDIRECT", 5700}, {"TOTAMT", 5700}}};
+  const auto add = [&](const char* refNo, const char* year, const std::vector<std::pair<QString, Row>>& rows) {
+    std::vector<std::pair<QString, Row>> all{couple, trade("Self"), trade("Spouse")};
+    all.insert(all.end(), rows.begin(), rows.end());
+    database.AddClient(refNo, year, all);
+  };
+  add("TWO", "2005", {contract("Self", 4000), contract("Self", 3000), contract("Spouse", 5100)});
+  add("WITHIN", "2005", {contract("Self", 5000)});
+  Carry(kAllClients);
+  EXPECT_EQ(Values("P_RETIR", "BAL_RELF", "TWO"), "2000, 0, 100");
+  EXPECT_EQ(Values("P_RETIR", "BAL_RELF", "WITHIN"), "0");
+
+  for (const auto& [from, to, table] : {std::tuple("2003", "2004", "PRSA"), {"2004", "2005", "SSUP_ANN"}}) {
+    add(to, from, {prsa});
+    Carry(QString(to), {from, to});
+    EXPECT_EQ(Values(table, "PRIOR", to, to), "700") << to;
+    EXPECT_EQ(GatherTaxSituation({to, to, folder}).self.premiums.prsa, 700) << "claimed in " << to;
+  }
 }
 
 TEST_F(CarryRules, WhatNobodyOpensLasts) {

@@ -1,6 +1,7 @@
 #include "common/schema.h"
 #include "computation/tax_sheet.h"
 #include "computation/tax_situation.h"
+#include "facts/employments.h"
 #include "platform/forms/messages.h"
 #include "returnforms/ros/years.h"
 #include "tests/returnforms/box_fixture.h"
@@ -64,7 +65,10 @@ struct NewYear : CarryFixture {
         if (isAmount) row.Set(column.name, withEveryAmount || goesOn.contains(column.name) ? kAmountOfKind : 0);
       }
     }
-    rows.push_back({"MAR_STAT", {{"SPLITYRS", withEveryAmount}, {"SPLITYRSP", withEveryAmount}}});
+    rows.push_back(
+        {"MAR_STAT", {{"SPLITYRS", withEveryAmount}, {"SPLITYRSP", withEveryAmount}, {"CL_DOB", QDate(1943, 6, 1)}}});
+    // Enough for the relief of all pension premiums: what is left of them would go on.
+    rows.push_back({"P_SALPEN", {{"CATEG", categories::kPaye}, {"GROSS", withEveryAmount ? 300000 : 0}}});
     database.AddClient(refNo, year.from, rows);
     Carry(refNo, year);
     return {refNo, year.to, folder};

@@ -6,6 +6,7 @@
 #include "platform/fail.h"
 #include "platform/tables/view.h"
 #include "utilities/common/dbf_name.h"
+#include "utilities/rollforward/carry_pensions.h"
 #include "utilities/rollforward/carry_rules.h"
 #include "utilities/rollforward/carry_status.h"
 #include "utilities/rollforward/client_years.h"
@@ -65,6 +66,7 @@ void Run::Carry() {
   else
     MakeRoom();
   CreateTheNewYearData(tables, carrying);
+  InTable("P_RETIR", [&] { CarryUnrelievedPensions(database_, clients_, carrying); });
   if (year_.Yr1() >= 2005) InTable("CGT_SUM", [&] { SummariseCapitalGains(); });
   if (carrying.euro.IsDue()) log_.Line("Euro conversion completed");
 

@@ -1,0 +1,59 @@
+#include "utilities/rollforward/carry_pensions.h"
+
+#include "common/client_year.h"
+#include "common/numbers.h"
+#include "common/schema.h"
+#include "computation/tax_steps.h"
+#include "utilities/rollforward/client_years.h"
+
+namespace {
+
+/// Whether the person has a row, where the cursor then stands.
+bool Find(const OrvoQueryPtr& rows, const char* owner) { return rows->Rows().Locate({{"SELF", owner}}); }
+
+/// From 2005 on PRSAs stand among the pension contributions, where the person may have nothing yet.
+void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
+  const char* table = client.Yr1() < 2005 ? "PRSA" : "SSUP_ANN";
+  const OrvoQueryPtr prsas = client.OpenLive(table);
+  if (Find(prsas, owner)) {
+    prsas->Edit();
+  } else {
+    prsas->Insert();
+    prsas->Set("SELF", owner);
+    const OrvoQueryPtr menu = client.OpenLive("MENU");
+    menu->Edit();
+    menu->Set(Schema::MenuColumnsOf(table).first(), 1);
+    menu->Post();
+  }
+  for (const char* column : {"PRIOR", "TOTAMT"}) prsas->Set(column, amount);
+  prsas->Post();
+}
+
+void AddTo(const ClientYear& client, const char* owner, double amount) {
+  const OrvoQueryPtr contracts = client.OpenLive("P_RETIR");
+  // One for dependants has a limit of its own.
+  const bool isFound = contracts->Rows().Locate({{"SELF", owner}, {"DEPEND", false}}) || Find(contracts, owner);
+  if (!isFound) return AddToPrsa(client, owner, amount);
+  contracts->Edit();
+  contracts->Set("BAL_RELF", amount);
+  contracts->Post();
+}
+
+}  // namespace
+
+void CarryUnrelievedPensions(Database& database, const QSet<QString>& clients, Carrying& carrying) {
+  const CarryYear& year = carrying.year;
+  if (year.IsPreliminary()) return;  // last year's premiums are its estimate
+  QSet<QString> payers;
+  for (const char* table : {"P_RETIR", "PRSA", "SSUP_ANN"}) payers += ClientsIn(database, table, year.from);
+  payers &= clients;
+  for (const QString& refNo : std::set(payers.begin(), payers.end())) {
+    const TaxSituation& situation = carrying.oldYear.Of(refNo).situation;
+    const std::pair<const char*, const TaxPerson*> couple[] = {{"Self", &situation.self},
+                                                               {"Spouse", &situation.spouse}};
+    for (const auto& [owner, person] : couple) {
+      const double left = AmountInYear(UnrelievedPensions(*person, situation.figures), situation.yr1, year.Yr1());
+      if (left > 0) AddTo({refNo, year.to, database.Folder()}, owner, left);
+    }
+  }
+}
