@@ -81,7 +81,7 @@ RentalDeductions GatherRentalDeductions(const GatheredYear& year, const TRentalT
   if (year.menu.CASE5 <= 0) return {};
   const Row summary = year.client.FirstRow("C5CAPALL");
   const auto loss = [&](const char* who) { return RentalLossAllowed(summary, who, rents.Of(who).income); };
-  return {.allowances = {summary.Number("CAPALL"), summary.Number("CAPALLSP")},
+  return {.allowances = {RentalAllowancesUsed(summary, "SELF"), RentalAllowancesUsed(summary, "SPOUSE")},
           .losses = {loss("SELF"), loss("SPOUSE")},
           .lossesClaimed = {summary.Number("LOSS"), summary.Number("LOSSSP")}};
 }

@@ -86,6 +86,13 @@ double PensionsAboveLimit(Year year) {
   return year.Total({of(year.situation.self), of(year.situation.spouse)});
 }
 
+double RentalAllowancesCut(Year year) {
+  if (year.menu.CASE5 <= 0) return 0;
+  const Row summary = year.client.FirstRow("C5CAPALL");
+  return RoundToCents(year.Total({summary.Number("CAPALL") - RentalAllowancesUsed(summary, "SELF"),
+                                  summary.Number("CAPALLSP") - RentalAllowancesUsed(summary, "SPOUSE")}));
+}
+
 double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
 }
@@ -149,6 +156,9 @@ const Note kNotes[] = {
     {[](Year y) { return Has(y, "TRADE", LossesClaimedInExcess); },
      "Losses of trades of %1 are left out: more is claimed than there are on file.",
      [](Year y) { return SheetAmount(y.Total("TRADE", LossesClaimedInExcess)); }},
+    {[](Year y) { return RentalAllowancesCut(y) > 0; },
+     "Capital allowances of rented property of %1 are left out: more is claimed than there are on file.",
+     [](Year y) { return SheetAmount(RentalAllowancesCut(y)); }},
     {[](Year y) { return LossesCut(y, &TaxPerson::rentalLossesCut) > 0; },
      "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},

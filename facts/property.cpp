@@ -22,6 +22,13 @@ double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double 
   return std::max(std::min(of("CF"), rents - of("EXUSE")), 0.0);
 }
 
+double RentalAllowancesUsed(const Row& summary, const QString& who) {
+  const QString person = who == "SPOUSE" ? "SP" : "";
+  const double claimed = summary.Number("CAPALL" + person);
+  if (summary.IsEmpty("EXCAP" + person)) return claimed;
+  return std::min(claimed, std::max(0.0, summary.Number("EXCAP" + person)));
+}
+
 double RentalLossAllowed(const Row& summary, const QString& who, double rents) {
   const QString person = who == "SPOUSE" ? "SP" : "";
   return std::min(summary.Number("LOSS" + person), std::max(0.0, rents - summary.Number("EXUSE" + person)));

@@ -28,5 +28,7 @@ inline constexpr double kRestrictedAllowancesLimit = 31750;
 bool HasRentalClaims(const Row& summary);
 /// The allowances that nobody claims, as far as "SELF" or "SPOUSE" has rents for them.
 double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double rents);
+/// What counts of the allowances that "SELF" or "SPOUSE" claims: no more than there are, where the row says it.
+double RentalAllowancesUsed(const Row& summary, const QString& who);
 /// What counts of the loss that "SELF" or "SPOUSE" claims: it goes only against the rents that the allowances leave.
 double RentalLossAllowed(const Row& summary, const QString& who, double rents);

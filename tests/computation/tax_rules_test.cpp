@@ -98,6 +98,7 @@ TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
       {"of the year", {Rent(-5000), claims({{"LOSS", 5000}})}, 60000},
       {"after allowances", {Rent(2000), claims({{"EXUSE", 1500}, {"CAPALL", 1500}, {"LOSS", 2000}})}, 60000},
       {"allowances against pay stay", {Rent(2000), claims({{"EXOTH", 700}, {"CAPALL", 700}, {"LOSS", 2000}})}, 59300},
+      {"allowances that are gone", {Rent(2000), claims({{"EXCAP", 0}, {"EXUSE", 2000}, {"CAPALL", 2000}})}, 62000},
       {"not the other's rents", {kCouple, Rent(2000), claims({{"LOSSSP", 500}})}, 62000},
       {"a trade's", {With(Trade(10000), {{"C_Y_CLAIM", 6000}, {"CYCLAIM309", 10000}, {"TOT_LOSS2", 300}})}, 59700},
       {"no more than there are", {With(Trade(20000), {{"LOSSES_309", 1000}, {"CYCLAIM309", 9000}})}, 79000},

@@ -195,6 +195,12 @@ TEST_F(CarryRules, WhatNobodyOpensLasts) {
   Expect(
       {
           {"TRADE", {{"CAP_CFWD", 300}, {"LOSS_C_FWD", 10000}}, Row{{"CAP_FWD", 300}, {"LOSSES_309", 10000}}},
+          {"TRADE",
+           {{"LOSSES_309", 1000}, {"TO2LOSS309", 1000}, {"CYCLAIM309", 10000}, {"LOSS_C_FWD", -9000}},
+           Row{{"LOSSES_309", 0}}},
+          {"TRADE",
+           {{"LOSSES_309", 5000}, {"CY_LOSS307", 1000}, {"CYCLAIM307", 3000}, {"LOSS_C_FWD", 0}},
+           Row{{"LOSSES_309", 5000}}},
           {"DISPOSAL", {{"TYPE", "Disposal"}, {"CY_LOSS", 150}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},
           {"C5CAPALL",
            {{"CAPALL", 21500}, {"CF", 500}, {"LCFSP", 60}},

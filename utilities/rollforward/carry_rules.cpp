@@ -9,6 +9,7 @@
 #include "computation/allowances.h"
 #include "entry/income/case5.h"
 #include "entry/income/preferential_loans.h"
+#include "entry/income/trades.h"
 #include "entry/personal_details.h"
 #include "entry/reliefs/children.h"
 #include "entry/reliefs/dependent_relatives.h"
@@ -116,7 +117,11 @@ void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
 
 /// What a trade lost was claimed against other income. Where there was too little of that, the rest goes on.
 void KeepUnusedLoss(Row& trade, Carrying& carrying) {
-  const double ofTrade = LossAgainstOtherIncome(trade);
+  const double excess = LossesClaimedInExcess(trade), ofTrade = LossAgainstOtherIncome(trade);
+  if (excess > 0) {  // was never relieved
+    RetotalLosses(trade);
+    trade.Set("LOSS_C_FWD", trade.Number("LOSS_C_FWD") + excess);
+  }
   if (ofTrade <= 0) return;
   const auto& [situation, tax] = carrying.oldYear.Of(trade.Text("REF_NO"));
   const double claimed = situation.LossesSetOff();
