@@ -2,6 +2,7 @@
 #include "common/session.h"
 #include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
+#include "platform/tables/row_replaced.h"
 #include "windows/entry_form.h"
 #include "windows/menu_row.h"
 #include "windows/unsaved_rows.h"
@@ -116,6 +117,9 @@ void EntryForm::SaveRow() {
   UnsavedRows typed(fields_->Views());
   try {
     Save();
+  } catch (const RowReplaced&) {
+    bbtnCancelClick();
+    throw;
   } catch (...) {
     typed.Restore();
     throw;

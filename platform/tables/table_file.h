@@ -4,14 +4,10 @@
 #include "platform/tables/key_index.h"
 #include "platform/tables/memo_file.h"
 #include "platform/tables/record_codec.h"
+#include "platform/tables/row_replaced.h"
 #include "platform/tables/table_header.h"
 
 inline const QString kReadOnlySession = u"This session is read-only: nothing can be changed."_qs;
-
-/// Another file took the table's place, such as a backup, and has another row under the number.
-struct RowReplaced : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
 
 /// A row as it was read, for whoever changes it later. Where another file took the table's place meanwhile, that is
 /// refused unless the same row stands there; without a row it always is.

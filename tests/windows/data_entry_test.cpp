@@ -3,6 +3,7 @@
 #include <QtTest/QTest>
 
 #include "platform/forms/mdimainwindow.h"
+#include "platform/tables/sql.h"
 #include "tests/support/colleague.h"
 #include "tests/support/window_fixture.h"
 #include "windows/data_entry_single.h"
@@ -255,6 +256,23 @@ TEST_F(DataEntryTest, WhatASecondTableHeldUpIsStillThere) {
   whileHeld("sbtnViewDelete");
   EXPECT_EQ(window->Find<Grid>("dbgrSummary")->model()->rowCount(), 2);
   EXPECT_EQ(Shown("CA_VALUE"), "700.00");
+}
+
+TEST_F(DataEntryTest, WhatABackupPutInTheRowsPlaceIsShown) {
+  Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Loft"}, {"GROSS", 5}});
+  const QString table = folder + "/ANNUIT.DBF", backup = folder + "/backup";
+  ASSERT_TRUE(QFile::copy(table, backup));
+  Execute(*database, "UPDATE ANNUIT SET SOURCE = 'Shed'");
+  Open("TfrmProbe");
+  Click("sbtnViewEdit");
+  Type("GROSS", "99");
+  ASSERT_EQ(rename(qPrintable(backup), qPrintable(table)), 0);
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().size(), 1);
+  EXPECT_EQ(Shown("SOURCE") + Shown("GROSS"), "Loft5.00");
+  EXPECT_FALSE(IsEnabled("bbtnOk"));
+  ASSERT_EQ(RowsOf("ANNUIT").size(), 1u);
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Number("GROSS"), 5);
 }
 
 TEST_F(DataEntryTest, TheScopeSaysWhoseRows) {
