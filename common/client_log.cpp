@@ -82,7 +82,6 @@ void TClientLog::RefuseInUse(const QString& database, const std::optional<QSet<Q
   if (!inUse.isEmpty()) Fail(inUse.join('\n'));
 }
 
-bool TClientLog::IsProtected(const QString& database) {
-  const QFileInfo table(Paths::Resolve(database + "/LOG.DBF"));
-  return table.exists() && !table.isWritable();
+bool TClientLog::CanMark(const QString& database) {
+  return QFileInfo(Paths::Resolve(database + "/LOG.DBF")).isWritable();
 }

@@ -13,8 +13,8 @@ class TClientLog {
   bool CheckOut(const QString& refNo);
   void CheckIn();
 
-  /// On a disc or in a backup that nobody can write no client can be marked.
-  static bool IsProtected(const QString& database);
+  /// False on a disc or in a backup that nobody can write.
+  static bool CanMark(const QString& database);
   /// Whether another program or workstation has the client open.
   static bool IsInUse(const QString& refNo, const QString& database);
   /// Tells the user that it has, and whose it is.

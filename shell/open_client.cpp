@@ -32,7 +32,7 @@ bool RefuseAsInUse(const QString& refNo) {
 
 /// Closes the present client's windows and marks this client as in use. They stay open when the client can't be had.
 bool CheckOut(const QString& refNo) {
-  if (session.IsFolderReadOnly) return CloseClientWindows();
+  if (session.DBReadOnly && !TClientLog::CanMark(session.DBConnectStr)) return CloseClientWindows();
   if (TClientLog::IsInUse(refNo, session.DBConnectStr)) return RefuseAsInUse(refNo);
   if (!CloseClientWindows()) return false;
   if (!ClientLog()) ClientLog() = std::make_unique<TClientLog>(session.DBConnectStr);

@@ -40,7 +40,8 @@ void ReadSettings() {
   session.SecurityEnabled = Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL");
   session.QBDublinMode = Paths::HasMarker("DEVERIRA.DLL");
   session.QBCorkMode = Paths::HasMarker("VE_VORI.DLL");
-  session.IsFolderReadOnly = TClientLog::IsProtected(session.DBConnectStr);
+  session.IsFolderReadOnly = QFileInfo::exists(Paths::Resolve(session.DBConnectStr + "/LOG.DBF")) &&
+                             !TClientLog::CanMark(session.DBConnectStr);
   ApplyReadOnly();
   ReadPractice();
   if (session.IsFolderReadOnly) ShowMessage("The practice's folder can only be read. Nothing can be changed in it.");

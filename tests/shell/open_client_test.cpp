@@ -146,12 +146,13 @@ TEST_F(OpenClient, IsOnlyReadInAFolderThatNobodyCanWrite) {
   const bool isRoot = geteuid() == 0;  // who may write everything
   constexpr uid_t kNobody = 65534;
   if (isRoot) ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
-  session.IsFolderReadOnly = TClientLog::IsProtected(session.DBConnectStr);
-  if (isRoot) ASSERT_EQ(setresuid(0, 0, 0), 0);
-  const auto after = qScopeGuard([] {
+  const auto after = qScopeGuard([&] {
+    CloseClient();
+    if (isRoot) EXPECT_EQ(setresuid(0, 0, 0), 0);
     session.IsFolderReadOnly = false;
     ApplyReadOnly();
   });
+  session.IsFolderReadOnly = !TClientLog::CanMark(session.DBConnectStr);
   ApplyReadOnly();
   EXPECT_TRUE(session.DBReadOnly && Database::IsReadOnly("TRADE"));
   EXPECT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
