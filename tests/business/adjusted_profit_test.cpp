@@ -148,6 +148,7 @@ TEST_F(AdjustedProfitTest, RestrictionsByLimitAndTogether) {
             QStringList({"A | Owned | 30000.00 | 12 | 800.00 | 500.00 | 500.00",
                          "B | Leased | 25000.00 | 6 | 300.00 |  | 300.00", "Totals | 1100.00 | 500.00 | 800.00"}));
   EXPECT_EQ(Lines("TFrmAP_Rep_disallowlease_22000", BandKind::Row), QStringList("B | 25000.00 | 6000.00 | 05.00"));
+  EXPECT_EQ(Lines("TFrmAp_Rep_MotorExp_17000_Restrict", BandKind::Row), QStringList("B | Leased | 25000.00 | 07.00"));
   EXPECT_EQ(Lines("TFRMAP_Rep_MotorExpensesRestrict", BandKind::Total),
             QStringList({" | 500.00", " | 307.00", " | 5.00", "Total Added Back in Computation | 812.00"}));
   EXPECT_EQ(Lines("TFrmAP_Rep_MotorExp_Additions", BandKind::Row),

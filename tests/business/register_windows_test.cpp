@@ -111,6 +111,19 @@ TEST_F(RegisterWindows, WhatWasProposedForPollutionControlGoesWithTheCategory) {
   ExpectFigures(Own("FARM_DB").at(0), "COST=40000 FD_WDV=0 FD_TEMP=0 WT_TEMP=6000 T_WDV=34000");
 }
 
+TEST_F(RegisterWindows, YearOneOfPollutionControlFitsIntoItsCost) {
+  AddOwn("FARM_DB", "FILE_REF=TANK CATEG=4 PUR_DATE=01/05/2000 RATE=15 COST=40000 TAX_WDV=20000 IN_USE=Y DISPOSED=N");
+  Start("TfrmRepCap1013", "sbtnSummaryEdit");
+  Type("FREE_YR1", "20000.01");
+  Press(Qt::Key_Tab);
+  EXPECT_EQ(messages.Take().filter("greater than the Cost of the Asset!").size(), 1);
+  EXPECT_TRUE(Control("FREE_YR1")->hasFocus());
+  Type("FREE_YR1", "20000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  ExpectFigures(Own("FARM_DB").at(0), "FREE_YR1=20000 C_Y_CLAIM=3000 T_WDV=17000");
+}
+
 TEST_F(RegisterWindows, ReviewsKnowWhatEachRegisterCallsAPartialDisposal) {
   AddOwn("FARM_DB", "FILE_REF=PART DISPOSED=Y CPDISPOSAL=1 COST=900 COSTP=300 AMT_TRANS=200 PROCEEDSP=50 WT_TEMP=90");
   AddOwn("FARM_DB", "FILE_REF=GONE DISPOSED=Y CPDISPOSAL=0 COST=500 TAX_WDV=400 PROCEEDS=10 FD_TEMP=7");
@@ -118,11 +131,16 @@ TEST_F(RegisterWindows, ReviewsKnowWhatEachRegisterCallsAPartialDisposal) {
   AddOwn("ASSET_DB", "DESCRIPT=Gone DISPOSED=Y CPDISPOSAL=1 COST=500 BAL_ALL=5");
   AddOwn("ASSET_DB", "DESCRIPT=Kept COST=100");
   Add("ASSET_DB", Figures("COMP_NAM=Bar C_Y_CLAIM=999"));
+  AddOwn("MOTOR_DB", "REG_NO=Taxi TAXI=T COST=900 DISPOSED=Y CPDISPOSAL=2 COSTP=300 C_Y_CLAIM=120");
+  AddOwn("MOTOR_DB", "REG_NO=Cars COST=800 DISPOSED=Y CPDISPOSAL=2 COSTP3=100 COSTP4=10");
   Open("TfrmFarmBuildingsDisposalsReview");
   EXPECT_EQ(Lines(), QStringList({"PART||300.00|200.00|50.00", "GONE||500.00|400.00|10.00"}));
   Close();
   Open("TfrmWEARANDTEARCLAIMSREVIEW");
   EXPECT_EQ(Lines(), QStringList({"Part||600.00||90.00", "Kept||||"}));
+  Close();
+  Open("TfrmMotorVehiclesClaimsReview");
+  EXPECT_EQ(Lines(), QStringList({"Taxi|600.00||||120.00", "Cars|690.00||||"}));
   for (const auto& [className, net] :
        {std::pair("TfrmWEARTEARSUMMARYNETCLAIMS", "70.00"), {"TfrmFarmBuildingsSummaryofNetClaims", "90.00"}}) {
     Close();

@@ -114,6 +114,22 @@ TEST_F(BenefitsTest, ArePensionableAsTheirEmploymentIs) {
   }
 }
 
+TEST_F(BenefitsTest, PrivateMilesLeftBlankAreNone) {
+  taxYear = "2003";
+  Select();
+  Add("P_SALPEN", {{"SELF", "Self"}, {"CATEG", "Employment - Subject to PAYE tax"}, {"EMPLOY", "Mill"}});
+  for (const char* name : {"TfrmBIKMotorVehicle", "TfrmRemittances"}) {
+    Open(name);
+    Click("sbtnSummaryAdd");
+    EXPECT_EQ(Shown("A_M_PRIVAT"), "5000");
+    Type("A_M_PRIVAT", "");
+    Press(Qt::Key_Tab);
+    EXPECT_EQ(Shown("A_M_PRIVAT"), "0") << name;
+    Close();
+  }
+  EXPECT_EQ(messages.Take().filter("Private mileage entered for 2003: 0.").size(), 1) << "said once";
+}
+
 TEST_F(BenefitsTest, OthersAreOfOneKindAndCanHaveAMarketValue) {
   AddEmployment("Self", "Bank");
   session.CurrentBikPara.BIK_OTH = 0.05;

@@ -20,6 +20,16 @@ TEST(PropertyRules, RestrictAllowancesAgainstOtherIncome) {
   }
 }
 
+TEST(PropertyRules, LossesAreTotalledByPropertyUntil2002) {
+  for (const auto& [yr1, total, carried] : {std::tuple(2002, 1250, 850), std::tuple(2003, 0, 0)}) {
+    Row property{{"LOSSES_FWD", 1000.90}, {"CY_LOSS", 200},  {"OTHPROPL", 50},
+                 {"CY_CLAIM", 300},       {"OTHPROPU", 100}, {"LOSS_CFWD", 7}};
+    RetotalPropertyLosses(property, yr1);
+    EXPECT_EQ(property.Number("TO1_LOSS"), total) << yr1;
+    EXPECT_EQ(property.Number("LOSS_CFWD"), carried) << yr1;
+  }
+}
+
 struct Case5Test : WindowFixture {};
 
 TEST_F(Case5Test, KeepsTheSummaryOfTheYear) {

@@ -64,6 +64,19 @@ TEST(ForeignDividendRules, TaxIsLimitedForSomeCountries) {
   }
 }
 
+TEST(ForeignDividendRules, SeveralAddUpToTheRow) {
+  for (const auto& [yr1, gross] : {std::pair(2003, 150), {2004, 155}}) {
+    Row row{{"DIV", "Y"},  {"NETT1", 85}, {"FTAX1", 15}, {"ITAX1", 5},   {"GROSS1", 100}, {"EFFRATE1", 15},
+            {"NETT4", 40}, {"FTAX4", 10}, {"ITAX4", 2},  {"GROSS4", 55}, {"EFFRATE4", 10}};
+    AddUpForeignDistributions(row, yr1);
+    EXPECT_EQ(row.Number("GROSS"), gross) << "typed from 2004 on";
+    EXPECT_EQ(row.Number("NETT"), 125);
+    EXPECT_EQ(row.Number("FTAX"), 25);
+    EXPECT_EQ(row.Number("ITAX"), 7);
+    EXPECT_EQ(row.Number("EFFTAXCRED"), 15 + 5.5);
+  }
+}
+
 struct DividendsTest : WindowFixture {
   void Dividend(QDate date, const char* column, double amount) {
     Add("DVNAMES", {{"COMPNAME", "O'Neill plc"}, {"SECDESC", "Ordinary"}, {"DIVDATE", date}, {column, amount}});

@@ -51,6 +51,38 @@ TEST_F(PersonalDetailsTest, NewStatusWithinTheYearNeedsItsDetails) {
   EXPECT_EQ(MenuFlag("PER_DETAIL"), 2);
 }
 
+TEST_F(PersonalDetailsTest, ExcludingThePayeCreditTakesAllOfItsParts) {
+  taxYear = "2003";
+  Add("MAR_STAT", {{"CL_DOB", QDate(1960, 2, 1)},
+                   {"STAT", "Married"},
+                   {"TYPE_ASS", "Joint"},
+                   {"SP_DOB", QDate(1961, 2, 1)},
+                   {"TPALL", 3000},
+                   {"UKALL_S", 1500},
+                   {"OCALL_S", 700},
+                   {"SPALL", 2000},
+                   {"UKALL_SP", 400},
+                   {"OCALL_SP", 300}});
+  Select();
+  Open("TfrmPersonalDetails");
+  Click("sbtnViewEdit");
+  const auto credits = [this] {
+    Click("bbtnOk");
+    QStringList amounts;
+    for (const char* column : {"TPALL", "UKALL_S", "OCALL_S", "SPALL", "UKALL_SP", "OCALL_SP"})
+      amounts << NumberToText(RowsOf("MAR_STAT").at(0).Number(column));
+    return amounts.join(' ');
+  };
+  Tick("NOT_PAYES");
+  EXPECT_EQ(credits(), "0 0 0 2000 400 300");
+  EXPECT_EQ(messages.Take(), QStringList());
+  Click("sbtnViewEdit");
+  Tick("NOT_PAYES");
+  EXPECT_TRUE(messages.Take().value(0).endsWith("Edit these screens to re-calculate the PAYE credit."));
+  Tick("NOT_PAYESP");
+  EXPECT_EQ(credits(), "0 0 0 0 0 0");
+}
+
 TEST_F(PersonalDetailsTest, RentIsLimitedAndDeletedAlone) {
   session.CurrentAllSched.U55_SINGLE = 1270;
   Open("TfrmRentPaid");

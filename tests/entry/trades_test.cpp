@@ -24,6 +24,9 @@ TEST(TradeTotals, AddUpWholeEuro) {
   EXPECT_EQ(trade.Number("LOSSAVL309"), 650);
   EXPECT_EQ(trade.Number("UTIL_LOSS"), 4350);
   EXPECT_EQ(trade.Number("LOSS_C_FWD"), 2225);
+  Row doctor{{"SUFFERED", 5200.90}, {"REFUNDED", 1200.50}};
+  RetotalWithholdingTax(doctor);
+  EXPECT_EQ(doctor.Number("NET_CREDIT"), 4000);
 }
 
 TEST(TradeCheck, NamesTheFirstFault) {

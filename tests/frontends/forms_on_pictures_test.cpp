@@ -191,9 +191,12 @@ TEST_F(FormsOnPictures, MakeRent1AsDocumentAndAsPages) {
   EXPECT_TRUE(RowsOf("RENTFORM1_1")[0].Logical("LLAGENCY"));
 
   ASSERT_TRUE(OpenYear("2004", "TFormFormRent1(0)"));
-  Click("BitBtn1");
+  FromMenu("Print");
   EXPECT_EQ(Titles(), "page 1, page 2");
   EXPECT_EQ(messages.Take(), QStringList());
+  FromMenu("Close");
+  QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+  EXPECT_FALSE(window);
 }
 
 }  // namespace

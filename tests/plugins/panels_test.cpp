@@ -137,6 +137,8 @@ TEST_F(Panels, GiveEachPersonOneLumpSumCarAndLoan) {
 TEST_F(Panels, ConvertIncomeFromAbroad) {
   const char* const rate = "STERLING: EXCHANGE 0.8";
   const char* const opened = "2: See attached Schedules 11.8A, 11.8B|None";
+  const char* const rent = "P_PAY_RE: TYPE Rent; NAME Kane; AD1 Quay; AD3 Nice; GROSS 900";
+  const char* const rents = "P528TYPEOP P528NAME P528ADDRES P528_GRA_S P528_GRASP";
   Try({{5,
         {rate, "P_DISTRI: GROSS 100; TAX_CREDIT 25"},
         "P421AMT_S P421UKT_S P421TOT_S",
@@ -158,7 +160,9 @@ TEST_F(Panels, ConvertIncomeFromAbroad) {
         {"P_GB_NI: DAT_ACC_OP 05/04/{1}", "P_OC_IN: TYPE Offshore Fund",
          "P_OC_IN: TYPE Foreign Bank Account; DAT_ACC_OP 05/04/{2}"},
         "P526DEPHOL P527NAM_AD",
-        {opened, opened, "2: See attached Schedules 11.8A|None"}}});
+        {opened, opened, "2: See attached Schedules 11.8A|None"}},
+       {5, {rent}, rents, {"Rent|Kane|Quay Nice|900|0"}},
+       {5, {rent, "P_PAY_RE: SELF Spouse; GROSS 70"}, rents, {"1: See attached Schedule 11.19|||900|70"}}});
 }
 
 TEST_F(Panels, TakeChargesPremiumsAndLoans) {

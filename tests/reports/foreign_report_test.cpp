@@ -103,6 +103,18 @@ TEST_F(ForeignReportTest, EachCountryAtItsOwnRate) {
                    "Report Totals   € | 200.00 |  | 16.00 |  | 80.00"}));
 }
 
+TEST_F(ForeignReportTest, RentsStandWithTheAddressOfTheirProperty) {
+  Add("STERLING", {{"EXCHANGE", 0.8}});
+  Add("P_REST", {{"COUNTRY", "Spain"}, {"EXCHANGE", 4}});
+  Add("P_RENTIN", {{"SELF", "Self"}, {"AD1", "3 Hill"}, {"AD3", "Leeds"}, {"TAXABLE", 800}, {"TAX_DEDUC", 80}});
+  Add("P_OC_RI", {{"SELF", "Self"}, {"AD1", "Playa"}, {"AD2", "Cadiz"}, {"COUNTRY", "Spain"}, {"TAXABLE", 800}});
+  EXPECT_EQ(Lines("TfrmRepUKRental").mid(2, 4),
+            QStringList({"3 Hill | Self | 800.00 | 80.00", "Leeds", "Self Totals STG£ | 800.00 | 80.00",
+                         "Euro Equivalent   € | 1000.00 | 100.00"}));
+  EXPECT_EQ(Lines("TfrmRepOCRental").mid(3, 4), QStringList({"SPAIN", "Playa | Self | 200.00 | 800.00 | 0.00", "Cadiz",
+                                                             "Self Totals   € | 200.00 |  | 0.00 |  | 0.00"}));
+}
+
 TEST_F(ForeignReportTest, TheGainOfAPolicyIsNoTax) {
   Add("P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 2}});
   Add("P_OC_IN",

@@ -229,6 +229,18 @@ TEST_F(Form12Pages, ReliefsOf2005) {
            "X||800|1 Main St Cork"}});
 }
 
+TEST_F(Form12Pages, TheHomeCarerOf2005CaresForChildAndRelative) {
+  const auto relative = [](const char* claimFor) {
+    return std::pair<QString, Row>("P_DREL_M", Of("Self", {{"CLAIMFOR", claimFor}}));
+  };
+  const std::pair<QString, Row> credit{"COMP_PAR", {{"HC_CREDIT", 770}}}, child{"P_CHILDR", {{"INCKID", "N"}}};
+  const char* const ticks = "HC1 HC2 HC3 HC4";
+  Expect({{Form12, 2005, 10}}, {{{credit, relative("PermIncap")}, ticks, "|X||"},
+                                {{credit, relative("Over65"), child}, ticks, "X||X|"},
+                                {{credit, relative("DepRel")}, ticks, "|||X"},
+                                {{relative("DepRel"), child}, ticks, "|||"}});
+}
+
 TEST_F(Form12Pages, AnnuityReliefWaitsForTheComputation) {
   const std::pair<QString, Row> annuity{"P_RETIR", Of("Self", {{"PREM_PAID", 5000.10}, {"BAL_RELF", 499.50}})};
   const auto computed = [&](double limit) { return Rows{annuity, {"COMP_PAR", {{"RET_P_S", limit}}}}; };

@@ -42,6 +42,7 @@ TEST_F(DataCheck, ScansTheFolderThatIsTypedAndShowsItsLog) {
   EXPECT_EQ(window->Find<QLineEdit>("edtPractice")->text(), "Byrne & Co");
   EXPECT_EQ(window->Find<QLineEdit>("edLogFileName")->text(), PathOf("DATACHK.LOG"));
 
+  EXPECT_EQ(Click("BtnReport"), QStringList("There is no log " + PathOf("DATACHK.LOG") + " yet."));
   EXPECT_EQ(Click("btnScan"), QStringList("Complete"));
   const QString saved = Bytes("DATACHK.LOG");
   EXPECT_TRUE(saved.mid(19).startsWith("  Scan started at "));
@@ -50,6 +51,8 @@ TEST_F(DataCheck, ScansTheFolderThatIsTypedAndShowsItsLog) {
   window->Find<QLineEdit>("edLogViewer")->setText("editor");
   Click("BtnReport");
   EXPECT_EQ(launches.Started(), QStringList({PathOf("DATACHK.LOG"), "editor " + PathOf("DATACHK.LOG")}));
+  launches.Fail();
+  EXPECT_TRUE(Click("BtnReport").value(0).endsWith("could not be shown. Name a program that can in Log Viewer."));
 }
 
 TEST_F(DataCheck, SavesTheLogAndComesBackWhenTheScanIsBrokenOff) {
