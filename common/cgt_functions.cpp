@@ -63,20 +63,7 @@ struct PersonGains {
   }
 };
 
-void SetNotNegative(View& summary, const QString& column, double amount) { summary.Set(column, std::max(0.0, amount)); }
-
-void WriteClasses(View& summary, const QString& database, RowsRef disposals) {
-  double total = 0;
-  for (int i = 0; i < int(kCgtClassColumns.size()); ++i) {
-    const CgtClassColumns& columns = kCgtClassColumns[i];
-    const double consideration = SumDisposalConsiderationByClass(database, disposals, i + 1);
-    total += consideration;
-    SetNotNegative(summary, columns.consideration, consideration);
-    summary.Set(columns.count, CountDisposalsByClassInYear(database, disposals, i + 1));
-    if (columns.area) summary.Set(columns.area, SumDisposalAcreageByClass(disposals, i + 1));
-  }
-  SetNotNegative(summary, "TOTAL", total);
-}
+void SetNotNegative(auto& summary, const QString& column, double amount) { summary.Set(column, std::max(0.0, amount)); }
 
 /// Writes the columns of one person: those of a year end in _S or _SP, those of its parts begin with SELF or SP.
 void WritePerson(View& summary, RowsRef disposals, const QString& who, const QString& taxYear) {
@@ -226,6 +213,19 @@ void GoToCgtSummary(RowSet& summaries) {
   }
 }
 
+void SetCgtClasses(Row& summary, const QString& database, RowsRef disposals) {
+  double total = 0;
+  for (int i = 0; i < int(kCgtClassColumns.size()); ++i) {
+    const CgtClassColumns& columns = kCgtClassColumns[i];
+    const double consideration = SumDisposalConsiderationByClass(database, disposals, i + 1);
+    total += consideration;
+    SetNotNegative(summary, columns.consideration, consideration);
+    summary.Set(columns.count, CountDisposalsByClassInYear(database, disposals, i + 1));
+    if (columns.area) summary.Set(columns.area, SumDisposalAcreageByClass(disposals, i + 1));
+  }
+  SetNotNegative(summary, "TOTAL", total);
+}
+
 bool FillCgtSummary(const ClientYear& client, View& summary) {
   const OrvoQueryPtr disposals = client.Open("DISPOSAL");
   if (!disposals->RecordCount()) return false;
@@ -234,7 +234,7 @@ bool FillCgtSummary(const ClientYear& client, View& summary) {
     summary.Set("REF_NO", client.refNo);
     summary.Set("YEAR", client.taxYear);
   }
-  WriteClasses(summary, client.database, disposals);
+  SetCgtClasses(summary.Buffer(), client.database, disposals);
   WritePerson(summary, disposals, "SELF", client.taxYear);
   WritePerson(summary, disposals, "SPOUSE", client.taxYear);
   return true;

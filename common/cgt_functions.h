@@ -78,6 +78,8 @@ inline constexpr std::array<CgtClassColumns, 10> kCgtClassColumns = {{{"SHARESQ"
 
 /// Among a client's rows of CGT_SUM for a year. Some databases hold a blank row before the filled one, which counts.
 void GoToCgtSummary(RowSet& summaries);
+/// Its totals by class of asset.
+void SetCgtClasses(Row& summary, const QString& database, RowsRef disposals);
 /// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and
 /// nothing written, when the client has no rows in DISPOSAL.
 bool BuildCgtSummary(const ClientYear& client, View& summary);

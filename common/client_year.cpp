@@ -4,6 +4,7 @@
 #include "common/records.h"
 #include "common/schema.h"
 #include "common/tax_years.h"
+#include "common/without_spouse.h"
 #include "platform/tables/database.h"
 
 namespace {
@@ -28,7 +29,9 @@ void SetKey(Row& row, const ColumnList& columns, const ClientYear& client) {
 }  // namespace
 
 OrvoQueryPtr ClientYear::Open(const QString& table) const {
-  return OpenTableRows(table, {{"REF_NO", refNo}, {"YEAR", taxYear}}, database);
+  OrvoQueryPtr rows = OpenTableRows(table, {{"REF_NO", refNo}, {"YEAR", taxYear}}, database);
+  if (isWithoutSpouse) rows->Keep(WithoutSpouse(table, rows->Rows()));
+  return rows;
 }
 
 OrvoQueryPtr ClientYear::OpenLive(const QString& table) const {

@@ -7,6 +7,8 @@ struct ClientYear {
   QString refNo{};
   QString taxYear{};   // "98/99", "2004"
   QString database{};  // its folder
+  /// Reads only what is the client's: for a return of somebody without a spouse. Joint rows count by half.
+  bool isWithoutSpouse = false;
 
   /// The client's rows of the year in a table, to be read.
   OrvoQueryPtr Open(const QString& table) const;
@@ -16,7 +18,7 @@ struct ClientYear {
   /// For tables with one row a year. Without a row every column reads as empty.
   Row FirstRow(const QString& table) const { return Open(table)->Current(); }
 
-  ClientYear InYear(const QString& otherYear) const { return {refNo, otherYear, database}; }
+  ClientYear InYear(const QString& otherYear) const { return {refNo, otherYear, database, isWithoutSpouse}; }
   /// The calendar year in which the tax year starts.
   int Yr1() const;
 

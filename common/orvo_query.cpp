@@ -51,6 +51,8 @@ void TOrvoQuery::Open() {
 
 void TOrvoQuery::Close() { rows_.reset(); }
 
+void TOrvoQuery::Keep(std::vector<Row> rows) { rows_ = RowsInMemory(Rows().TheColumns(), std::move(rows)); }
+
 int TOrvoQuery::ExecSQL() { return Execute(*DatabaseAt(database_), sql_.join('\n'), bound_); }
 
 RowSet& TOrvoQuery::Rows() const {

@@ -24,6 +24,8 @@ class TOrvoQuery {
 
   void Open();
   void Close();
+  /// These rows take the place of those that it has; they live in memory.
+  void Keep(std::vector<Row> rows);
   bool IsOpen() const { return rows_ != nullptr; }
   /// Runs the SQL text without a result and answers how many rows it changed.
   int ExecSQL();

@@ -1,6 +1,7 @@
 #include "common/records.h"
 
 #include "common/orvo_query.h"
+#include "common/without_spouse.h"
 #include "platform/tables/database.h"
 
 namespace {
@@ -43,11 +44,12 @@ TMenuRec LoadMenuRec(const ClientYear& client) {
 TMarStatRec LoadMarStatRec(const ClientYear& client) {
   auto marStat = LoadRecord<TMarStatRec>(client.database, {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}});
   if (client.taxYear.toInt() > 2004) marStat.HCARE = 0;  // later years work the home carer's credit out anew
-  return marStat;
+  return client.isWithoutSpouse ? WithoutSpouse(marStat) : marStat;
 }
 
 TROSDATA LoadRosDataRec(const ClientYear& client) {
-  return LoadRecord<TROSDATA>(client.database, {{"REF_NO", client.refNo}, {"TAXYR", client.taxYear}});
+  const auto answers = LoadRecord<TROSDATA>(client.database, {{"REF_NO", client.refNo}, {"TAXYR", client.taxYear}});
+  return client.isWithoutSpouse ? WithoutSpouse(answers) : answers;
 }
 
 TAccessRec LoadAccessRec(const QString& userId, const QString& database) {

@@ -1,6 +1,7 @@
 #include "common/sums.h"
 
 #include "common/exchange_rates.h"
+#include "common/without_spouse.h"
 #include "platform/tables/database.h"
 
 namespace {
@@ -20,6 +21,7 @@ bool Belongs(const Row& row, const char* self) { return row.Text("SELF") == self
 
 /// How much of a row is the person's when a Joint row is halved.
 double ShareOf(Owner who, const Row& row) {
+  if (Belongs(row, kClientsHalf)) return who == Owner::Self || who == Owner::Both ? 0.5 : 0;
   if (who == Owner::Both) return 1;
   if (who == Owner::Relative) return Belongs(row, "Relative");
   if (who != Owner::Self && who != Owner::Spouse) return 0;
@@ -29,7 +31,8 @@ double ShareOf(Owner who, const Row& row) {
 /// Whether a row is the client's or the spouse's, Joint rows included; for anybody else every row is.
 bool IsOf(Owner who, const Row& row) {
   if (who != Owner::Self && who != Owner::Spouse) return true;
-  return Belongs(row, who == Owner::Self ? "Self" : "Spouse") || Belongs(row, "Joint");
+  return Belongs(row, who == Owner::Self ? "Self" : "Spouse") || Belongs(row, "Joint") ||
+         (who == Owner::Self && Belongs(row, kClientsHalf));
 }
 
 /// Goes through the rows without moving the cursor, on which a window may be standing.

@@ -52,6 +52,15 @@ std::optional<int> CalcYearsWidowed(const TMarStatRec& marStat, const QString& d
   return GetCalendarYearOfTaxYear(marStat.YEAR) - yearOfDeath;
 }
 
+bool HasSpouse(const TMarStatRec& marStat, const QString& database) {
+  return marStat.STAT == "Married" || CalcYearsWidowed(marStat, database) == 0;
+}
+
+ClientYear ForReturn(ClientYear client, const TMarStatRec& marStat) {
+  client.isWithoutSpouse = !HasSpouse(marStat, client.database);
+  return client;
+}
+
 bool IsAssessedWithSpouse(const TMarStatRec& marStat, const QString& database) {
   if (CalcYearsWidowed(marStat, database) != 0) return GetMaritalStatus(marStat) == "Married";
   const ClientYear client = ClientYearOf(marStat, database);
@@ -142,8 +151,7 @@ double SumAllowances(const TMarStatRec& marStat, const QString& database, const 
 }
 
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database) {
-  const auto premiums = [](const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); };
-  return SumOfAssessed(marStat, database, "PMEDICAL", premiums);
+  return SumOfAssessed(marStat, database, "PMEDICAL", MedicalPremiums);
 }
 
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database) {

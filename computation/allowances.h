@@ -6,6 +6,10 @@
 // Personal allowances and tax credits of a client's year. Credits are amounts that the caller multiplies by the
 // standard rate. `who` is "SELF", "SPOUSE" or "BOTH".
 
+/// Married, however the two are assessed, or widowed in the tax year: the returns then have a column for the spouse.
+bool HasSpouse(const TMarStatRec& marStat, const QString& database);
+/// What a return reads: of somebody without a spouse only what is the client's.
+ClientYear ForReturn(ClientYear client, const TMarStatRec& marStat);
 /// Both are in one computation. In the year of a death, the one who was assessed for both still is; the survivor of
 /// that one is assessed alone.
 bool IsAssessedWithSpouse(const TMarStatRec& marStat, const QString& database);

@@ -82,9 +82,8 @@ OfCouple<IncomeBySchedule> IncomeOfYear(const ClientYear& client, TMenuRec menu)
 
 }  // namespace
 
-OrvoQueryPtr OpenSection(const char* table, const TMenuRec& menu, const QString& database) {
-  if (FlagOf(Schema::MenuColumnsOf(table).value(0), menu) <= 0) return nullptr;
-  return ClientYearOf(menu, database).Open(table);
+OrvoQueryPtr OpenSection(const QString& table, const TMenuRec& menu, const ClientYear& client) {
+  return FlagOf(Schema::MenuColumnsOf(table).value(0), menu) > 0 ? client.Open(table) : nullptr;
 }
 
 OfCouple<double> SharesOf(const Amount& amount, RowsRef rows) {

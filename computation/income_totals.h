@@ -17,7 +17,10 @@ struct OfCouple {
 };
 
 /// The client's rows of a table; null when the section of the table isn't marked.
-OrvoQueryPtr OpenSection(const char* table, const TMenuRec& menu, const QString& database);
+OrvoQueryPtr OpenSection(const QString& table, const TMenuRec& menu, const ClientYear& client);
+inline OrvoQueryPtr OpenSection(const char* table, const TMenuRec& menu, const QString& database) {
+  return OpenSection(table, menu, ClientYearOf(menu, database));
+}
 OfCouple<double> SharesOf(const Amount& amount, RowsRef rows);
 
 struct TradeFigures {

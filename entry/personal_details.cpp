@@ -24,11 +24,7 @@ static bool IsInTaxYear(QDate date) {
   return date.isValid() && date >= year.START_DATE && date <= year.END_DATE;
 }
 
-/// A spouse who died within the year still counts.
-static bool HasSpouse(const Row& status) {
-  const QString now = status.Text("STAT");
-  return now == "Married" || (now == "Widowed" && IsInTaxYear(status.Date("SP_DOD")));
-}
+static bool IsOfCouple(const Row& status) { return HasSpouse(RecordOf<TMarStatRec>(status), session.DBConnectStr); }
 
 static const EntrySpec kSpec{
     .caption = "Personal Details",
@@ -143,7 +139,7 @@ static const EntrySpec kSpec{
                     Box("Bank Details", {Edit("SORT_CODE", "Sort Code:"), Edit("ACCOUNT", "Account No:")}),
                 }),
         },
-    .onlyFor = {{HasSpouse, kTicksOfSpouse}},
+    .onlyFor = {{IsOfCouple, kTicksOfSpouse}},
 };
 
 static const QString kStatusBefore = "PRESTATUS";
@@ -161,7 +157,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     const QString status = row.Text("STAT");
     const bool isMarried = status == "Married", isWidowed = status == "Widowed";
     const bool isApart = status == "Separated" || status == "Divorced";
-    const bool hasSpouse = HasSpouse(row);
+    const bool hasSpouse = IsOfCouple(row);
     Enable({"TYPE_ASS"}, isMarried);
     Enable({"SP_DOB", "SP_NAME", "DATE_MAR"}, isMarried || isWidowed || isApart);
     Enable({"SP_RSINO", "CLAIM_NO1", "MAIDEN", "NOT_PAYESP"}, hasSpouse);
@@ -238,7 +234,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
   /// Only ticks that can still be made count: last year's row may have come with a spouse's.
   static void ClaimBlindAllowance(Row& row) {
     if (!row.Logical("BLIND")) EmptyColumns(row, {"PMED_CERT", "GUIDEDOG_S"});
-    if (!row.Logical("BLIND") || !HasSpouse(row)) EmptyColumns(row, {"SMED_CERT", "GUIDDOG_SP"});
+    if (!row.Logical("BLIND") || !IsOfCouple(row)) EmptyColumns(row, {"SMED_CERT", "GUIDDOG_SP"});
     CalcBlindAllowance(row, session.CurrentAllSched);
   }
 

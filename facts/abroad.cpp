@@ -8,6 +8,7 @@ static double TaxIn(const char* column, const Row& row) {
 }
 double ForeignTaxOf(const Row& row) { return TaxIn("FTAX", row); }
 double IrishTaxOf(const Row& row) { return TaxIn("ITAX", row); }
+bool HasForeignTax(const Row& row) { return ForeignTaxOf(row) > 0; }
 bool HasIrishTax(const Row& row) { return IrishTaxOf(row) > 0; }
 bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
 

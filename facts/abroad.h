@@ -26,6 +26,7 @@ inline constexpr Kind kAll[] = {kInterest, kTrades, kRents, kDistributions, kEmp
 /// FTAX and ITAX where they are taxes: of a policy or a fund in the EU they aren't.
 double ForeignTaxOf(const Row& row);
 double IrishTaxOf(const Row& row);
+bool HasForeignTax(const Row& row);
 /// A paying agent here has deducted tax, which makes it Case IV; all else is Case III.
 bool HasIrishTax(const Row& row);
 bool HasNoIrishTax(const Row& row);

@@ -22,6 +22,10 @@ double PrsaToRelieve(const Row& row, int year) {
   return year < 2003 ? total : std::max(total, row.Number("AMTDIRECT") + row.Number("AMTCONTRIB"));
 }
 
+double MedicalPremiums(const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); }
+
+bool IsGiftToSportsBody(const Row& row) { return row.Logical("SPORTSB") || row.Text("G_TYPE") == "S"; }
+
 bool IsFilmInvestment(const Row& row) { return row.Text("CATEG") == "FILM"; }
 bool IsBesInvestment(const Row& row) { return row.Text("CATEG") == "BES"; }
 double InvestedAndUnused(const Row& row) { return row.Number("AMOUNT") + row.Number("BAL_RELF"); }

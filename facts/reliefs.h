@@ -32,6 +32,13 @@ bool IsDeductedByEmployer(const Row& row);
 /// 2003 on the employer's part is taxed, and so relieved.
 double PrsaToRelieve(const Row& row, int year);
 
+// Medical insurance, PMEDICAL.
+/// Paid by the person and by the employer.
+double MedicalPremiums(const Row& row);
+
+// Gifts to approved bodies, GIFTS.
+bool IsGiftToSportsBody(const Row& row);
+
 // Investments, P_EXPAND.
 bool IsFilmInvestment(const Row& row);
 bool IsBesInvestment(const Row& row);

@@ -27,6 +27,10 @@ std::unique_ptr<RowSet> Select(Database& database, const QString& sql, const std
   return std::make_unique<AnswerRows>(database.Sql().Run(sql, values));
 }
 
+std::unique_ptr<RowSet> RowsInMemory(ColumnList columns, std::vector<Row> rows) {
+  return std::make_unique<AnswerRows>(SqlTables::Answer{std::move(columns), std::move(rows)});
+}
+
 Value SelectValue(Database& database, const QString& sql, const std::vector<Value>& values) {
   const auto answer = database.Sql().Run(sql, values);
   return answer.rows.empty() ? Value() : answer.rows[0].Get(0);

@@ -4,6 +4,8 @@
 #include "common/dates.h"
 #include "common/numbers.h"
 #include "common/tax_years.h"
+#include "common/without_spouse.h"
+#include "computation/allowances.h"
 #include "platform/fail.h"
 #include "platform/tables/database.h"
 
@@ -27,12 +29,14 @@ void ForEach(const QString& boxes, const Values& values, const std::function<voi
 bool IsClients(const Row& row, Owner owner) {
   const QString person = row.Text("SELF");
   if (owner == Owner::AllButSpouse) return person != "Spouse";
+  if (person == kClientsHalf) return true;
   return person.compare("Self", owner == Owner::Exact ? Qt::CaseSensitive : Qt::CaseInsensitive) == 0;
 }
 
 Couple SumByPerson(const Rows& rows, const ::Amount& amount, Owner owner) {
   Couple sums;
-  for (const Row& row : rows) (IsClients(row, owner) ? sums.self : sums.spouse) += amount(row);
+  for (const Row& row : rows)
+    (IsClients(row, owner) ? sums.self : sums.spouse) += amount(row) * (row.Text("SELF") == kClientsHalf ? 0.5 : 1);
   // Amounts that cancel each other leave a trace in binary, and must read as none.
   return {RoundHalfUp(sums.self, 6), RoundHalfUp(sums.spouse, 6)};
 }
@@ -59,12 +63,14 @@ Value NoneIfZero(double amount) { return amount == 0 ? Value("None") : Value(amo
 Value NoneUnlessPositive(double amount) { return NoneIfZero(std::max(amount, 0.0)); }
 Value FixedOrNone(double amount) { return amount > 0 ? FormatFixed(amount) : "None"; }
 
-PageRun::PageRun(const FormYear& form, const ClientYear& client, const TMarStatRec* givenStatus)
+PageRun::PageRun(const FormYear& form, const ClientYear& ofClient, const TMarStatRec* givenStatus)
     : form(form),
       rules(form.rules),
-      client(client),
+      client(ForReturn(ofClient, givenStatus ? *givenStatus : LoadMarStatRec(ofClient))),
       details(DetailsOf(client)),
-      status(givenStatus ? *givenStatus : LoadMarStatRec(client)) {
+      status(!givenStatus             ? LoadMarStatRec(client)
+             : client.isWithoutSpouse ? WithoutSpouse(*givenStatus)
+                                      : *givenStatus) {
   for (const QString& table : form.boxes)
     boxRows_.push_back({table, DatabaseAt(client.database)->ColumnsOf(table), ReadBoxRow(client, table)});
   Mark("REF_NO", client.refNo);

@@ -60,7 +60,7 @@ struct Listing {
 class PageRun {
  public:
   /// An error when the client is not on file. The status is read unless it is given.
-  PageRun(const FormYear& form, const ClientYear& client, const TMarStatRec* givenStatus = nullptr);
+  PageRun(const FormYear& form, const ClientYear& ofClient, const TMarStatRec* givenStatus = nullptr);
 
   const FormYear& form;
   const YearRules& rules;

@@ -1,3 +1,4 @@
+#include "facts/reliefs.h"
 #include "common/numbers.h"
 #include "plugins/panels/panels.h"
 
@@ -13,7 +14,7 @@ void FillMedicalInsurance(PageRun& run) {
   const Rows policies = run.RowsOf("PMEDICAL");
   run.List({{"P737_MESS"}, "See attached Schedule 11.43", Schedule::AllowancesSummary}, policies,
            [](const Row& row) { return Values{row.Get("COMP_NAME")}; });
-  run.Set("P737_SELF P737SPOUSE", SumByPerson(policies, "PREM_PAID"));
+  run.Set("P737_SELF P737SPOUSE", SumByPerson(policies, MedicalPremiums));
 }
 
 void FillPermanentHealthInsurance(PageRun& run) {

@@ -79,6 +79,10 @@ int CountDependentRelatives() { return CountByOwner(P_DREL_MQuery, "BOTH"); }
 double SumDependentRelativeAllowances() { return SumByOwner("ALLOWANCE", P_DREL_MQuery, "BOTH"); }
 QString GetDependentRelativeClaimFor() { return LookupFieldByFilter(P_DREL_MQuery, "CLAIMFOR", "CLAIMFOR <> ''"); }
 double SumRelativeDependedOnAllowances() { return SumByOwner("ALLOWANCE", P_DREL_DQuery, "BOTH"); }
+double SumAllowancesForRelatives() {
+  return SumDependentRelativeAllowances() + (ReturnYear() < 2005 ? SumRelativeDependedOnAllowances() : 0);
+}
+double CalcDependentRelativeCredit() { return SumAllowancesForRelatives() * ReturnParam.LiaPara.STAND_RATE; }
 
 std::optional<HomeCarer> FindHomeCarer() {
   const TF11Param& param = ReturnParam;
@@ -92,7 +96,7 @@ std::optional<HomeCarer> FindHomeCarer() {
   const double self = CalcTotalIncomeSelf(param.TheClientYear(), param.MenuFlags);
   const double spouse = CalcTotalIncomeSpouse(param.TheClientYear(), param.MenuFlags);
   const double lower = std::min(self - SumCarersIncome("SELF"), spouse - SumCarersIncome("SPOUSE"));
-  if (lower >= param.AllSched.HCARE_CEIL) return {};
+  if (lower >= param.AllSched.HCARE_CEIL && GetHomeCarerCredit() <= 0) return {};
   if (hasIncapacitatedChild) return HomeCarer{HomeCarer::IncapacitatedChild, lower};
   return HomeCarer{hasChild ? HomeCarer::Child : HomeCarer::Relative, lower};
 }
@@ -132,9 +136,7 @@ QString GetCollegeStudent(const QString& filter) {
 double SumGiftsToApprovedBodies(Who who) {
   return SumByOwner("AMOUNT", GIFTSQuery, who) + SumByOwner("AMOUNT", SCHOOLSQuery, who);
 }
-double SumGiftsToSportsBodies(Who who) {
-  return SumByOwnerFiltered("AMOUNT", GIFTSQuery, "SPORTSB = TRUE or G_TYPE = 'S'", who);
-}
+double SumGiftsToSportsBodies(Who who) { return SumByOwnerFiltered("AMOUNT", GIFTSQuery, IsGiftToSportsBody, who); }
 double SumServiceChargesExcludingTagSystem(Who who) {
   return SumByOwnerFiltered("AMOUNT", SERVICEQuery, "TAGSYS = FALSE", who);
 }

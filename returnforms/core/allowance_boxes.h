@@ -34,8 +34,11 @@ double SumDependentRelativeAllowances();
 QString GetDependentRelativeClaimFor();
 /// For relatives on whom the client depends.
 double SumRelativeDependedOnAllowances();
+/// Both kinds share a box.
+double SumAllowancesForRelatives();
+double CalcDependentRelativeCredit();
 
-/// One of a couple who stays at home to care for somebody, and earns less than the limit.
+/// One of a couple who stays at home to care for somebody, and earns less than the limit or gets a credit nonetheless.
 struct HomeCarer {
   enum { Child, IncapacitatedChild, Relative } caresFor;
   double income;

@@ -19,7 +19,9 @@ double SumForeignInEuro(const Amount& amount, RowsRef rows, const Condition& fil
 
 bool IsOlderThan(Who who, int years) {
   const TMarStatRec& status = ReturnParam.MarStat;
-  if (who == "SPOUSE" && status.SP_DOD.isValid() && status.SP_DOD.year() < status.YEAR.toInt()) return false;
+  if (who == "SPOUSE" &&
+      (ReturnParam.IsWithoutSpouse || (status.SP_DOD.isValid() && status.SP_DOD.year() < status.YEAR.toInt())))
+    return false;
   const QDate born = who == "SELF" ? status.CL_DOB : who == "SPOUSE" ? status.SP_DOB : QDate();
   return born.isValid() && born < QDate(status.YEAR.toInt() - years + 1, 1, 1);
 }

@@ -38,7 +38,9 @@ struct TF11Param {
   std::function<void(ReturnProgress)> ProgressBar;
   bool RosCalculation = false;  // asks the Revenue to compute the liability
 
-  ClientYear TheClientYear() const { return {RefNo, TaxYear, DataPath}; }
+  bool IsWithoutSpouse = false;  // found out when the return's data are opened
+
+  ClientYear TheClientYear() const { return {RefNo, TaxYear, DataPath, IsWithoutSpouse}; }
 };
 
 /// Reports that must go with the return, because a panel refers to them in place of the data.

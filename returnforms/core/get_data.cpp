@@ -3,6 +3,8 @@
 #include "common/cgt_functions.h"
 #include "common/formats.h"
 #include "common/tax_years.h"
+#include "common/without_spouse.h"
+#include "computation/allowances.h"
 #include "platform/files/paths.h"
 
 TF11Param ReturnParam;
@@ -36,6 +38,14 @@ OrvoQueryPtr Open(const QString& table) {
   return param.TheClientYear().Open(moved ? "TAXADMIN" : table);
 }
 
+/// The summary has no columns of their own for them where it adds up by class of asset.
+void TakeOffSpousesAssets() {
+  Row summary = CGT_SUMQuery->Current();
+  if (!DISPOSALQuery || CGT_SUMQuery->RecordCount() == 0 || summary.Logical("OVERRIDE")) return;
+  SetCgtClasses(summary, ReturnParam.DataPath, DISPOSALQuery);
+  CGT_SUMQuery->Keep({summary});
+}
+
 }  // namespace
 
 ReturnQuery::ReturnQuery(const char* table, int TMenuRec::*section) : table_(table), section_(section) {
@@ -46,6 +56,8 @@ bool ReturnQuery::IsNeeded() const { return !section_ || ReturnParam.MenuFlags.*
 
 void OpenReturnData(const TF11Param& param) {
   ReturnParam = param;
+  ReturnParam.IsWithoutSpouse = !HasSpouse(param.MarStat, param.DataPath);
+  if (ReturnParam.IsWithoutSpouse) ReturnParam.MarStat = WithoutSpouse(param.MarStat);
   RosOutputMode = param.OutputMode == ReturnOutput::Ros;
   folder = std::make_unique<QTemporaryDir>(Paths::WorkFolder() + "/return-XXXXXX");
   if (!folder->isValid()) {
@@ -61,6 +73,7 @@ void OpenReturnData(const TF11Param& param) {
     if (++opened % 10 == 0 && param.ProgressBar) param.ProgressBar(ReturnProgress::Step);
   }
   if (CGT_SUMQuery) GoToCgtSummary(CGT_SUMQuery->Rows());
+  if (param.TaxYear >= "2005" && ReturnParam.IsWithoutSpouse) TakeOffSpousesAssets();
 }
 
 void CloseReturnData() {

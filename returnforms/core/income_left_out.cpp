@@ -1,9 +1,13 @@
 #include "returnforms/core/income_left_out.h"
 
+#include "common/schema.h"
+#include "computation/allowances.h"
 #include "computation/income_totals.h"
 #include "facts/abroad.h"
+#include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/maintenance.h"
+#include "facts/reliefs.h"
 
 namespace {
 
@@ -17,10 +21,14 @@ struct Gap {
 };
 Gap Until(int year, IncomeReturn form) { return {form, 0, year}; }
 Gap From(int year, IncomeReturn form) { return {form, year}; }
+Gap In(int year, IncomeReturn form) { return {form, year, year}; }
 
-struct Income {
-  const char* name;
-  const char* table;
+enum Kind { Income, Relief };
+
+struct Entry {
+  Kind kind;
+  const char* name;    // several lines may share it
+  const char* tables;  // with blanks between them
   Condition rows;
   std::vector<Gap> gaps;
 
@@ -35,80 +43,217 @@ bool HasMaintenanceAfterTax(const Row& status) {
   return MaintenanceReceivedBy("SELF", record).WasTaxed() || MaintenanceReceivedBy("SPOUSE", record).WasTaxed();
 }
 
+bool KeepsGuideDog(const Row& status) {
+  const auto isYes = [&](const char* column) { return status.Text(column) == "Y"; };
+  return status.Logical("BLIND") &&
+         ((isYes("PMED_CERT") && isYes("GUIDEDOG_S")) || (isYes("SMED_CERT") && isYes("GUIDDOG_SP")));
+}
+
 /// The test of every kind of row holds this table against the pages.
-std::vector<Income> IncomeWithGaps(int year) {
+std::vector<Entry> EntriesWithGaps(const ClientYear& client) {
+  const int year = client.Yr1();
   const Condition payments = "STERLING > 0", gains = "FTAX > 0 or ITAX > 0", gainsAt43 = "NONREL43 > 0 or GAIN43 > 0";
   const Condition ofOlderHolding = AllOf(AnyOf(payments, AnyOf(gains, gainsAt43)),
                                          [year](const Row& holding) { return !IsNewHolding(holding, year); });
+  // The window of loans may name an employer's loan too, and has a place on every return.
+  const bool isAmongLoans = CountClientYearRows(client, "P_BRIDGE", IsEmployersLoan, "BOTH") > 0;
+  const auto isEmployersLoanAlone = [=](const Row& loan) { return !isAmongLoans && loan.Number("MOR_RELF") > 0; };
+  const char* const schemeAbroad = "contributions to a pension scheme abroad";
+  const char* const tradeReliefs = "capital allowances and losses of a trade";
+  const char* const taxDeducted = "tax that was deducted from income";
   return {
-      {"profits of trades and professions", "TRADE", "ADJ_PROFIT > 0", {From(2004, Form12D)}},
-      {"balancing charges", "TRADE", "BAL_CHG > 0", {{Form12}, {Form12D}}},
-      {"interest from the EU",
+      {Income, "profits of trades and professions", "TRADE", "ADJ_PROFIT > 0", {From(2004, Form12D)}},
+      {Income, "balancing charges", "TRADE", "BAL_CHG > 0", {{Form12}, {Form12D}}},
+      {Income,
+       "interest from the EU",
        "P_ITI_IN",
        AllOf(AllOf(IsEuInterest, Not(IsSpecialSavings)), "GROSS > 0"),
        {{Form11, 2001, 2004}, {Form12}, {Form12D}, Until(2004, RosFile)}},
-      {"interest on loan stock", "P_ITI_IN", AllOf(IsLoanStock, "GROSS > 0"), {From(2005, Form12)}},
-      {"profits from dealing in development land", "P_DEVLND", "PROFIT > 0", {From(2005, Form12)}},
-      {"patent royalties", "P_INDUC", AllOf(Not(IsOwnPatent), "AMOUNT > 0"), {From(2005, Form12)}},
-      {"other profits", "P_PRO_IN", "GROSS > 0", {From(2005, Form12)}},
-      {"other earnings", "EARNING", "GROSS > 0", {From(2005, Form12)}},
-      {"annuities", "ANNUIT", "GROSS > 0", {Until(1998, Form11)}},
-      {"the tax deducted from maintenance received, which is shown net",
+      {Income, "interest on loan stock", "P_ITI_IN", AllOf(IsLoanStock, "GROSS > 0"), {From(2005, Form12)}},
+      {Income, "profits from dealing in development land", "P_DEVLND", "PROFIT > 0", {From(2005, Form12)}},
+      {Income, "patent royalties", "P_INDUC", AllOf(Not(IsOwnPatent), "AMOUNT > 0"), {From(2005, Form12)}},
+      {Income, "other profits", "P_PRO_IN", "GROSS > 0", {From(2005, Form12)}},
+      {Income, "other earnings", "EARNING", "GROSS > 0", {From(2005, Form12)}},
+      {Income, "annuities", "ANNUIT", "GROSS > 0", {Until(1998, Form11)}},
+      {Relief,
+       "the tax deducted from maintenance received, which is shown net",
        "MAR_STAT",
        HasMaintenanceAfterTax,
        {{Form12}}},
-      {"share options", "P_SHARES", "BIK_SHRS > 0", {From(2005, Form12), From(2004, Form12D)}},
-      {"shares in lieu of dividends", "P_MAN_CO", AllOf(IsSharesInLieu, "GROSS > 0"), {Until(1998, Form11)}},
-      {"pay with cross-border relief", "P_EMPLOY", "TB_REL > 0", {Until(2000, Form11), Until(2002, Form12)}},
-      {"relevant payments from life policies and EU funds abroad",
+      {Income, "share options", "P_SHARES", "BIK_SHRS > 0", {From(2005, Form12), From(2004, Form12D)}},
+      {Income, "shares in lieu of dividends", "P_MAN_CO", AllOf(IsSharesInLieu, "GROSS > 0"), {Until(1998, Form11)}},
+      {Income, "pay with cross-border relief", "P_EMPLOY", "TB_REL > 0", {Until(2000, Form11), Until(2002, Form12)}},
+      {Income,
+       "relevant payments from life policies and EU funds abroad",
        "P_OC_IN",
        AllOf(IsPolicyOrEuFund, payments),
        {Until(2004, Form12)}},
-      {"gains and non-relevant payments from life policies and EU funds abroad",
+      {Income,
+       "gains and non-relevant payments from life policies and EU funds abroad",
        "P_OC_IN",
        AllOf(IsPolicyOrEuFund, gains),
        {Until(2000, Form11), {Form12}}},
-      {"gains and payments from foreign life policies that are taxed at 43%",
+      {Income,
+       "gains and payments from foreign life policies that are taxed at 43%",
        "P_OC_IN",
        AllOf(IsForeignLifePolicy, gainsAt43),
        {Until(2004, Form11), {Form12}, {Form12D}}},
-      {"income from a foreign life policy of an earlier year",
+      {Income,
+       "income from a foreign life policy of an earlier year",
        "P_OC_IN",
        AllOf(IsForeignLifePolicy, ofOlderHolding),
        {{RosFile}}},
-      {"income from an EU offshore fund of an earlier year",
+      {Income,
+       "income from an EU offshore fund of an earlier year",
        "P_OC_IN",
        AllOf(IsEuOffshoreFund, ofOlderHolding),
        {Until(2003, RosFile)}},
-      {"remittances", "REMIT", "INCOME > 0", {Until(2000, Form11)}},
-      {"benefits from an employment abroad",
+      {Income, "remittances", "REMIT", "INCOME > 0", {Until(2000, Form11)}},
+      {Income,
+       "benefits from an employment abroad",
        "REMIT",
        [](const Row& row) { return RemittedBenefits(row) > 0; },
        {Until(2000, Form11), From(2005, Form12)}},
+      {Relief,
+       "charges paid without deducting tax",
+       "P_OTH_OU",
+       AllOf(Not(IsPaidAfterTax), "GROSS > 0"),
+       {From(2004, Form11)}},
+      {Relief,
+       schemeAbroad,
+       "SSUP_ANN",
+       AllOf(IsMigrantMember, "PREM_PAID > 0"),
+       {{Form11, 2001, 2004}, Until(2004, Form12), {Form12D}, Until(2004, RosFile)}},
+      {Relief,
+       schemeAbroad,
+       "SSUP_ANN",
+       AllOf(IsMigrantMember, "AMTREL2 > 0"),
+       {Until(2004, Form11), Until(2004, Form12), {Form12D}, Until(2004, RosFile)}},
+      {Relief,
+       "gifts to approved bodies",
+       "GIFTS",
+       AllOf(Not(IsGiftToSportsBody), "AMOUNT > 0"),
+       {From(2005, Form12), From(2004, Form12D)}},
+      {Relief,
+       "gifts to sports bodies",
+       "GIFTS",
+       AllOf(IsGiftToSportsBody, "AMOUNT > 0"),
+       {From(2004, Form12), From(2004, Form12D)}},
+      {Relief, "gifts to designated schools", "SCHOOLS", "AMOUNT > 0", {From(2004, Form12D)}},
+      {Relief,
+       "interest on a loan to buy into a company or partnership",
+       "P_BRIDGE",
+       AllOf(IsBusinessInvestmentLoan, "INT_PAID > 0"),
+       {{Form12}}},
+      {Relief,
+       "interest on an employer's home loan",
+       "P_PRE_LO",
+       isEmployersLoanAlone,
+       {{Form11, 2002, 2004}, Until(2004, Form12), {Form12D}, Until(2004, RosFile)}},
+      {Relief, tradeReliefs, "TRADE", "C_Y_CLAIM > 0 or CYCLAIM309 > 0", {{Form12}, In(2003, Form12D)}},
+      {Relief, tradeReliefs, "TRADE", "CYCLAIM307 > 0 or TOT_LOSS2 > 0", {Until(2004, Form12), In(2003, Form12D)}},
+      {Relief, tradeReliefs, "TRADE", "ADJ_PROFIT <= 0 and TOT_LOSS2 > 0", {From(2004, Form12D)}},
+      {Relief, "capital allowances of an employment", "P_CAPALL", "ALL_CLAMED > 0", {From(2005, Form12)}},
+      {Relief,
+       "Revenue Job Assist",
+       "P_SALPEN",
+       ClaimsJobAssist,
+       {Until(2001, Form11), Until(2004, Form12), {Form12D}}},
+      {Relief, "top slicing relief", "P_SALPEN", "TSR > 0", {{Form11}, {Form12}, {Form12D}}},
+      {Relief, "foreign earnings deduction", "FE_DED", "FED > 0", {Until(2000, Form11)}},
+      {Relief, "rent paid (claim it on Form Rent 1)", "MAR_STAT", "RENT_ALLOW > 0", {Until(2004, Form12), {Form12D}}},
+      {Relief, "guide dog", "MAR_STAT", KeepsGuideDog, {{Form11, 2002, 2003}, Until(2003, Form12)}},
+      {Relief,
+       "other allowances",
+       "ALLOWANC",
+       AllOf(IsOtherAllowance, "AMOUNT > 0"),
+       {From(2004, Form11), From(2004, Form12), From(2004, Form12D), From(2004, RosFile)}},
+      // In 2005 the file itself speaks of these and of significant buildings.
+      {Relief,
+       "other credits",
+       "ALLOWANC",
+       AllOf(IsOtherCredit, "AMOUNT > 0"),
+       {From(2004, Form12), From(2004, Form12D), In(2004, RosFile)}},
+      {Relief,
+       "new shares in a company",
+       "ALLOWANC",
+       AllOf(IsNewSharesRelief, "AMOUNT > 0"),
+       {In(2004, Form12), In(2004, Form12D), In(2004, RosFile)}},
+      {Relief,
+       "seafarer's allowance",
+       "ALLOWANC",
+       AllOf(IsSeafarerAllowance, "AMOUNT > 0"),
+       {In(2004, Form12), In(2004, Form12D), In(2004, RosFile)}},
+      {Relief,
+       "medical premiums",
+       "PMEDICAL",
+       "PREM_PAID > 0",
+       {In(2002, Form11), In(2002, Form12), In(2002, RosFile)}},
+      {Relief,
+       "significant buildings",
+       "P_SIGNIF",
+       "EXPEND > 0",
+       {Until(2000, Form11), From(2005, Form12), Until(2004, RosFile)}},
+      {Relief,
+       taxDeducted,
+       "P_DEVLND P_PRO_IN EARNING",
+       "TAX > 0",
+       {Until(2003, Form11), Until(2004, Form12), {Form12D}}},
+      {Relief, taxDeducted, "P_INC_SE P_INC_AD P_INC_RE", "TAX > 0", {{Form12}}},
+      {Relief, taxDeducted, "P_INDUC", AllOf(Not(IsOwnPatent), "TAX > 0"), {Until(2004, Form12)}},
+      {Relief, taxDeducted, "P_TRADE P_RENTIN P_OTHERI", "TAX_DEDUC > 0", {Until(2004, Form12)}},
+      {Relief, taxDeducted, "P_EMPLOY", AllOf(IsEmploymentAbroad, "TAX_DEDUC > 0"), {Until(2004, Form12)}},
+      {Relief, taxDeducted, "P_OC_IN P_OC_TRA P_OC_RI P_OC_DIS P_OC_OTH", HasForeignTax, {Until(2004, Form12)}},
+      {Relief, taxDeducted, "P_OC_EMP", AllOf(IsEmploymentAbroad, HasForeignTax), {Until(2004, Form12)}},
+      {Relief, taxDeducted, "P_OC_IN P_OC_TRA P_OC_RI P_OC_DIS P_OC_OTH P_OC_EMP", HasIrishTax, {{Form12}}},
+      {Relief, "relevant tax paid on share options", "P_SHARES", "REL_TAX > 0", {In(2003, Form12), In(2003, Form12D)}},
   };
+}
+
+bool HasEntriesOfSpouse(const ClientYear& client, const TMenuRec& menu) {
+  ClientYear couple = client;
+  couple.isWithoutSpouse = false;
+  return std::ranges::any_of(Schema::Tables(), [&](const QString& table) {
+    const OrvoQueryPtr all = OpenSection(table, menu, couple);
+    return all && all->RecordCount() > client.Open(table)->RecordCount();
+  });
 }
 
 }  // namespace
 
-QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& client) {
+QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
+  const TMarStatRec status = LoadMarStatRec(ofCouple);
+  const ClientYear client = ForReturn(ofCouple, status);
   const int year = client.Yr1();
   const TMenuRec menu = LoadMenuRec(client);
-  QStringList onForm11, nowhere;
-  for (const Income& income : IncomeWithGaps(year)) {
-    if (income.HasPlaceOn(form, year)) continue;
-    const OrvoQueryPtr rows = income.table == QLatin1String("MAR_STAT")
-                                  ? client.Open(income.table)
-                                  : OpenSection(income.table, menu, client.database);
-    if (CountFiltered(income.rows, rows) > 0) (income.HasPlaceOn(Form11, year) ? onForm11 : nowhere) << income.name;
-  }
-  QStringList sentences;
-  const auto tell = [&](const QStringList& names, const char* advice) {
-    if (names.isEmpty()) return;
-    sentences << QString("This %1 has no place for, and leaves out: %2. %3")
-                     .arg(form == RosFile ? "file" : "form", names.join("; "), advice);
+  const auto isOnFile = [&](const Entry& entry) {
+    return std::ranges::any_of(QString(entry.tables).split(' '), [&](const QString& table) {
+      const OrvoQueryPtr rows = table == "MAR_STAT" ? client.Open(table) : OpenSection(table, menu, client);
+      return CountFiltered(entry.rows, rows) > 0;
+    });
   };
-  tell(onForm11, "Form 11 on paper has a place for this income.");
-  tell(nowhere, form == Form11 ? "Declare this income to the Revenue in a letter."
-                               : "Form 11 on paper has none either: declare this income to the Revenue in a letter.");
+  std::array<QStringList, 2> onForm11, nowhere;
+  for (const Entry& entry : EntriesWithGaps(client)) {
+    if (entry.HasPlaceOn(form, year) || !isOnFile(entry)) continue;
+    QStringList& names = (entry.HasPlaceOn(Form11, year) ? onForm11 : nowhere)[entry.kind];
+    if (!names.contains(entry.name)) names << entry.name;
+  }
+
+  QStringList sentences;
+  const QString made = form == RosFile ? "file" : "form";
+  const auto tell = [&](Kind kind, const QStringList& names, const QString& where) {
+    if (names.isEmpty()) return;
+    const QString what = kind == Income ? "income" : "reliefs", verb = kind == Income ? "Declare" : "Claim";
+    sentences << "This " + made + " leaves out " + what + " for which it has no place: " + names.join("; ") + ". " +
+                     verb + " this " + where + ".";
+  };
+  const QString inLetter = "in a letter to the Revenue";
+  for (const Kind kind : {Income, Relief}) {
+    tell(kind, onForm11[kind], "on Form 11 on paper");
+    tell(kind, nowhere[kind], form == Form11 ? inLetter : inLetter + ", as Form 11 has no place for it either");
+  }
+  if (client.isWithoutSpouse && HasEntriesOfSpouse(client, menu))
+    sentences << "Entries of a spouse are still on file. This " + made + " leaves them out, as the marital status is " +
+                     status.STAT + ".";
   return sentences.join('\n');
 }

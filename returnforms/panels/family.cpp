@@ -123,7 +123,7 @@ BoxPanel Blindness() {
 BoxPanel DependentRelatives() {
   return {.heading = "Dependent relatives",
           .boxes = {{"Number of relatives", "E17", "", Fmt::Count, CountDependentRelatives},
-                    {"Allowance claimed", "E18", "", Fmt::None2, SumDependentRelativeAllowances, 0, 2001},
+                    {"Allowance claimed", "E18", "", Fmt::None2, SumAllowancesForRelatives, 0, 2001},
                     {"Credit claimed", "E18", "", Fmt::None2, CalcDependentRelativeCredit, 2002},
                     From(2002, Blanks("E17S E18S"))},
           .columns = ""};

@@ -98,8 +98,6 @@ double SumEmployedCarerAllowances(Who who) {
   return SumHouseKeeperAllowances(who) + (who == "SELF" ? SumHouseKeeperAllowances("RELATIVE") : 0);
 }
 
-double CalcDependentRelativeCredit() { return SumDependentRelativeAllowances() * ReturnParam.LiaPara.STAND_RATE; }
-
 double SumCollegeFeesAllowed(Who who) {
   return SumCollegeFeesCapped(ReturnParam.TheClientYear(), ReturnParam.AllSched, who);
 }

@@ -18,6 +18,5 @@ BoxPanel Sportspersons();
 
 /// For carers and housekeepers whom the person employs; those for a relative count as the client's.
 double SumEmployedCarerAllowances(Who who);
-double CalcDependentRelativeCredit();
 /// Each course up to the limit of the year.
 double SumCollegeFeesAllowed(Who who);

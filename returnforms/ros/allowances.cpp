@@ -35,11 +35,6 @@ QString PermanentHealthInsurer() {
   return GetPermanentHealthInsurer(noSchedules, "BOTH");
 }
 
-double RelativesCredit() {
-  const double dependedOn = ReturnYear() < 2005 ? SumRelativeDependedOnAllowances() : 0;
-  return (SumDependentRelativeAllowances() + dependedOn) * ReturnParam.LiaPara.STAND_RATE;
-}
-
 /// For whom one of the couple stays at home.
 struct CaredFor {
   bool relative = false;
@@ -147,8 +142,8 @@ const std::vector<RosElement> kElements{
     {"BESFilmRelief", {Euro("amtbes", CalcBesRelief), Euro("amtfilm", CalcRosFilmRelief)}},
     {"RelativeAllowance",
      {
-         Cents("relativeallow", RelativesCredit).Until(2004),
-         Euro("relativeallow", RelativesCredit).From(2005),
+         Cents("relativeallow", CalcDependentRelativeCredit).Until(2004),
+         Euro("relativeallow", CalcDependentRelativeCredit).From(2005),
          Code("norelative", CountDependentRelatives),
      }},
     RosElement{"RentAllowance", kRentPaid}.Unless([] { return Details().PREVIOUS <= 0; }),

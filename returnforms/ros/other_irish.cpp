@@ -25,7 +25,8 @@ double OtherIncome(Who who) {
          SumRosAdminEstateIncome(who);
 }
 double OtherTax(Who who) {
-  return SumRosOtherEarningsTax(who) + SumRosOtherProfitsTax(who) + SumRosAdminEstateTax(who);
+  return SumDevelopmentLandDealingTax(who) + SumRosOtherEarningsTax(who) + SumRosOtherProfitsTax(who) +
+         SumRosAdminEstateTax(who);
 }
 
 /// The income, and for who has any whether tax was deducted.

@@ -28,6 +28,7 @@ double PrsaClaimed(Who who) {
   if (ReturnYear() < 2005) return SumPrsaTotalClaimed(who);
   return PrsaPaid(who) + SumPrsaReliefNextYear(who) + SumPrsaUnusedReliefBalance(who);
 }
+double MigrantPensionTotal(Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }
 double AnnuitiesPaid(Who who) {
   return SumRetirementAnnuityPremiumsPaid(who) + SumRetirementAnnuityReliefNextYear(who) +
          SumRetirementAnnuityReliefBalance(who);
@@ -58,8 +59,11 @@ int PercentByAge(Who who) {
 
 PensionRelief ReliefOf(Who who) {
   PensionRelief relief{.who = who, .prsaClaimed = std::max(0.0, PrsaClaimed(who))};
-  relief.isClaimed = relief.prsaClaimed > 0 || CountNonPrsaRetirementAnnuities(who) > 0;
-  if (!relief.isClaimed) return relief;
+  if (relief.prsaClaimed <= 0 && CountNonPrsaRetirementAnnuities(who) == 0) {
+    relief.isClaimed = ReturnYear() >= 2005 && MigrantPensionTotal(who) > 0;
+    return relief;
+  }
+  relief.isClaimed = true;
   relief.isSpecified = HasSpecifiedProfession(who);
   relief.percent = std::max(PercentByAge(who), relief.isSpecified ? 30 : 0);
 
@@ -97,16 +101,13 @@ std::vector<PensionRelief> Claimants() {
   return claimants;
 }
 
-// The figure of a box for the person of a relief: always, beside a PRSA, and beside anything that was paid
+// The figure of a box for the person of a relief: always, and beside a PRSA
 RosFigure Own(double (*box)(Who)) {
   return [box](const PensionRelief& relief) { return box(relief.who); };
 }
 template <class Result>
 RosFigure WithPrsa(Result (*box)(Who)) {
   return [box](const PensionRelief& relief) { return If(relief.prsa.has_value(), box(relief.who)); };
-}
-RosFigure WithPayments(double (*box)(Who)) {
-  return [box](const PensionRelief& relief) { return If(relief.maximum.has_value(), box(relief.who)); };
 }
 RosFigure UpToPrsa(double (*box)(Who)) {
   return [box](const PensionRelief& relief) {
@@ -128,8 +129,6 @@ std::optional<double> PrsaOfThisYear(const PensionRelief& relief) {
 std::optional<double> PrsaTotalClaimed(const PensionRelief& relief) {
   return If(relief.prsa.has_value(), relief.prsaClaimed);
 }
-double MigrantPensionTotal(Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }
-
 std::vector<RosElement> EarningsAndPayments() {
   const RosAttributes paidUntil2004{
       Euro("amountpaid2001", Own(SumRetirementAnnuityPremiumsPaid)).RenamedIn(2004, "amountpaidcurrentyr"),
@@ -156,9 +155,9 @@ std::vector<RosElement> EarningsAndPayments() {
       Euro("totalprsaallowable", &PensionRelief::prsa),
   };
   const RosAttributes schemesAbroad{
-      Euro("amteupensionpaid", WithPayments(SumMigrantPensionPremiums)),
-      Euro("amteupensionpaidnext", WithPayments(SumMigrantPensionPaidNextYear)),
-      Euro("totaleupensionrclaimed", WithPayments(MigrantPensionTotal)),
+      Euro("amteupensionpaid", Own(SumMigrantPensionPremiums)),
+      Euro("amteupensionpaidnext", Own(SumMigrantPensionPaidNextYear)),
+      Euro("totaleupensionrclaimed", Own(MigrantPensionTotal)),
   };
   return {
       {"RelevantEarnings",

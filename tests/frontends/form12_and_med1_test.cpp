@@ -70,7 +70,7 @@ TEST_F(Form12Dialog, TellsOfIncomeThatTheFormLeavesOut) {
   OpenFor("TFrmForm12D", "2004");
   Tick("chkbPage1");
   EXPECT_EQ(PagesOf(Generate("FORM-12D")), 1);
-  EXPECT_TRUE(messages.Take().join("").contains("profits of trades and professions. Form 11"));
+  EXPECT_TRUE(messages.Take().join("").contains("profits of trades and professions. Declare this on Form 11"));
 }
 
 TEST_F(Form12Dialog, APageOfMed1Of2001StandsAlone) {

@@ -50,8 +50,7 @@ TEST_F(FormsOnPictures, TellOfIncomeThatTheyLeaveOut) {
   EXPECT_TRUE(
       window->Find<QLabel>("lblNotice")
           ->text()
-          .contains(
-              "leaves out: gains and non-relevant payments from life policies and EU funds abroad; remittances."));
+          .contains("no place: gains and non-relevant payments from life policies and EU funds abroad; remittances."));
 }
 
 // Every export of every library is called here, so that none can disagree with the window about its arguments.

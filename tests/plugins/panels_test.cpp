@@ -210,7 +210,7 @@ TEST_F(Panels, AskAboutTheFamily) {
        {7,
         {"MAR_STAT: STAT Widowed; SP_DOB 01/01/1920; SP_DOD 05/04/1995; SMED_CERT Y", child},
         "P847DOB3SP P634SPDOD3 QRImageBLIND_S QRImageWidowedParentAllowance",
-        {"|||X", "|1995|X|X", "||X|X"}},
+        {"|||X", "|1995||X", "|||X"}},
        {7, {"MAR_STAT: STAT Widowed; SP_DOB 01/01/1920; SP_DOD 06/04/1997"}, "P847DOB3SP", {"1920", "", ""}},
        {7, {"MAR_STAT: STAT Divorced", child}, "QRImageOneParentFamily", {"", "", "9: X"}},
        {7, {"MAR_STAT: STAT Separated", "P_CHILDR: KID_INC 20000"}, "QRImageOneParentFamily", {""}},
@@ -259,7 +259,10 @@ TEST_F(Panels, TakeGainsAndDirectorships) {
   const QStringList gains{"DISPOSAL: TYPE Disposal; DAT_DIS 06/04/{1}; AMOUNT 1500",
                           "DISPOSAL: TYPE Disposal; DAT_DIS 05/04/{2}; AMOUNT 800; SELF Spouse"};
   const char* const exempt = "P851EXE_S P851EXE_SP P852DESC";
-  Try({{8, gains, exempt, {"1: 1000|0|NONE", "1: 1000|0|NONE", "2: 1000|0|None"}},
+  Try({{8,
+        gains + QStringList{"MAR_STAT: STAT Single"},
+        exempt,
+        {"1: 1000|0|NONE", "1: 1000|0|NONE", "2: 1000|0|None"}},
        {8, gains + QStringList{"MAR_STAT: STAT Married"}, "P851EXE_SP", {"1: 800", "1: 800", "2: 800"}},
        {8,
         {"DISPOSAL: TYPE Disposal; DAT_DIS 06/04/{1}; AMOUNT -70"},

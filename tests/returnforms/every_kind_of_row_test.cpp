@@ -1,6 +1,7 @@
 #include "common/numbers.h"
 #include "common/tax_years.h"
 #include "computation/income_totals.h"
+#include "computation/tax_results.h"
 #include "computation/tax_situation.h"
 #include "platform/forms/messages.h"
 #include "plugins/engine/page_run.h"
@@ -16,11 +17,14 @@
 namespace {
 
 const QString kAmount = QString::number(kAmountOfKind);
+constexpr char kGoesOnForm11[] = " on Form 11 on paper.";
 
 struct Return {
   const char* name;
   IncomeReturn form;
   int from, until;
+
+  bool ExistsIn(int year) const { return year >= from && year <= until; }
 };
 constexpr Return kReturns[] = {{"Form 11", IncomeReturn::Form11, 1998, 2005},
                                {"Form 12", IncomeReturn::Form12, 2002, 2005},
@@ -33,9 +37,20 @@ bool IsItemisedOverleaf(const KindOfRow& kind, int year) {
 }
 
 struct EveryKindOfRowTest : BoxFixture {
-  const MessageRecorder messages;
+  MessageRecorder messages;
 
   void OpenWith(const KindOfRow& kind) { OpenAnother(taxYear, kind.RowsFor(TheClientYear())); }
+
+  /// The tax of another client, whose return is opened with the results.
+  double Compute(const Rows& rows) {
+    OpenAnother(taxYear, rows);
+    const TaxSituation situation = GatherTaxSituation(TheClientYear());
+    const TaxComputation tax = ComputeTax(situation);
+    StoreTaxResults(TheClientYear(), situation, tax);
+    CloseReturnData();
+    OpenReturn(TheClientYear(), LoadMenuRec(TheClientYear()));
+    return tax.netTax;
+  }
 
   /// Gains from policies and funds stand outside the total income, and only their tax is kept.
   double TaxedAmount() const {
@@ -48,52 +63,58 @@ struct EveryKindOfRowTest : BoxFixture {
                         situation.CrossBorderPay());
   }
 
-  QStringList PagesOfDocument(ReturnForm form) {
-    QStringList pages;
+  /// What each page holds by its number, or each section of a file: box="value", with blanks between them.
+  using Contents = std::vector<std::pair<QString, QString>>;
+
+  Contents ContentsOfDocument(ReturnForm form) {
+    Contents pages;
     for (int number = 2; const ReturnPage* page = FindPage(form, number, taxYear); ++number) {
       TMailMergeArray table;
       PageRun run{table, flags};
       FillPage(*page, run);
-      if (table.RowAsText(1).contains('"' + kAmount)) pages << QString::number(number);
+      QString boxes;
+      for (const QString& box : page->fields.split(' ')) boxes += box + "=\"" + table.GetValue(box) + "\" ";
+      pages.emplace_back(QString::number(number), boxes);
     }
     return pages;
   }
-
-  QStringList PagesOnPictures(int year) const {
+  Contents ContentsOfPictures(int year) const {
     const scanned::FormYear& form = year == 1998   ? scanned::Form1998()
                                     : year == 1999 ? scanned::Form1999()
                                                    : scanned::Form2000();
-    QStringList pages;
+    Contents pages;
     for (int number = 2; number <= std::ssize(form.pages); ++number) {
       scanned::PageRun run(form, TheClientYear());
       run.Fill(form.Page(number));
-      if (std::ranges::any_of(form.Page(number).panels, [&](const auto& panel) { return Shows(panel, run); }))
-        pages << QString::number(number);
+      QString boxes;
+      for (const scanned::Panel& panel : form.Page(number).panels) {
+        for (const scanned::Item& item : panel.items) {
+          for (const scanned::Cell& cell : item.cells) boxes += cell.box + "=\"" + run.Get(cell.box).Text() + "\" ";
+        }
+      }
+      pages.emplace_back(QString::number(number), boxes);
     }
     return pages;
   }
-  static bool Shows(const scanned::Panel& panel, const scanned::PageRun& run) {
-    for (const scanned::Item& item : panel.items) {
-      for (const scanned::Cell& cell : item.cells)
-        if (run.Get(cell.box).Text().startsWith(kAmount)) return true;
-    }
-    return false;
-  }
-
-  static QStringList SectionsOfFile(int year) {
-    QStringList sections;
-    for (const XmlElement& section : ros::BuildRosDocument(ros::FindRosYear(year)).root.children) {
-      if (WriteXml(section).contains('"' + kAmount.toLatin1())) sections << section.name;
-    }
+  static Contents ContentsOfFile(int year) {
+    Contents sections;
+    for (const XmlElement& section : ros::BuildRosDocument(ros::FindRosYear(year)).root.children)
+      sections.emplace_back(section.name, WriteXml(section));
     return sections;
   }
+  Contents ContentsOf(IncomeReturn form, int year) {
+    if (form == IncomeReturn::RosFile) return ContentsOfFile(year);
+    if (form == IncomeReturn::Form12) return ContentsOfDocument(ReturnForm::Form12);
+    if (form == IncomeReturn::Form12D) return ContentsOfDocument(ReturnForm::Form12D);
+    return year < 2001 ? ContentsOfPictures(year) : ContentsOfDocument(ReturnForm::Form11);
+  }
 
-  /// The pages on which a box holds the amount; of a file, the sections.
   QStringList PagesWithTheAmount(IncomeReturn form, int year) {
-    if (form == IncomeReturn::RosFile) return SectionsOfFile(year);
-    if (form == IncomeReturn::Form12) return PagesOfDocument(ReturnForm::Form12);
-    if (form == IncomeReturn::Form12D) return PagesOfDocument(ReturnForm::Form12D);
-    return year < 2001 ? PagesOnPictures(year) : PagesOfDocument(ReturnForm::Form11);
+    QStringList pages;
+    for (const auto& [page, values] : ContentsOf(form, year)) {
+      if (values.contains('"' + kAmount)) pages << page;
+    }
+    return pages;
   }
 
   /// What is wrong with the returns of the open client, who has one row of this kind.
@@ -101,7 +122,7 @@ struct EveryKindOfRowTest : BoxFixture {
     QStringList faults;
     bool isOnForm11 = false;
     for (const Return& made : kReturns) {
-      if (year < made.from || year > made.until) continue;
+      if (!made.ExistsIn(year)) continue;
       const QStringList pages = kind.isTaxed ? PagesWithTheAmount(made.form, year) : QStringList();
       if (made.form == IncomeReturn::Form11) isOnForm11 = !pages.isEmpty();
       const QString notice = NoticeOfIncomeLeftOut(made.form, TheClientYear());
@@ -111,13 +132,26 @@ struct EveryKindOfRowTest : BoxFixture {
       };
       if (pages.size() > 1 && !IsItemisedOverleaf(kind, year)) fault("on pages " + pages.join(" and "));
       if (isLeftOut && notice.isEmpty()) fault("left out in silence");
-      if (!isLeftOut && !notice.isEmpty()) fault("nothing is left out, but: " + notice);
-      if (isLeftOut && !notice.isEmpty() && notice.contains("Form 11 on paper has a place") != isOnForm11)
+      if (!isLeftOut && notice.contains("leaves out income")) fault("nothing is left out, but: " + notice);
+      if (isLeftOut && !notice.isEmpty() && notice.contains(kGoesOnForm11) != isOnForm11)
         fault("wrong advice: " + notice);
     }
     return faults;
   }
 };
+
+/// Every amount and tick, with its page and box.
+std::set<QString> FiguresIn(const EveryKindOfRowTest::Contents& pages) {
+  static const QRegularExpression kBox("(\\w+)=\"([^\"]*)\"");
+  std::set<QString> figures;
+  for (const auto& [page, boxes] : pages) {
+    for (const QRegularExpressionMatch& box : kBox.globalMatch(boxes)) {
+      const QString value = box.captured(2).trimmed();
+      if (value.toDouble() > 0 || value == "X" || value == "true") figures.insert(page + ' ' + box.captured());
+    }
+  }
+  return figures;
+}
 
 struct EveryKindOfRowInYearTest : EveryKindOfRowTest, testing::WithParamInterface<const char*> {};
 
@@ -135,6 +169,36 @@ TEST_P(EveryKindOfRowInYearTest, StandsOnOnePageOrTheUserIsTold) {
   }
   EXPECT_TRUE(faults.isEmpty()) << qPrintable(faults.join('\n'));
 }
+
+TEST_P(EveryKindOfRowInYearTest, EveryReliefIsClaimedOrTheUserIsTold) {
+  taxYear = GetParam();
+  const int year = GetCalendarYearOfTaxYear(taxYear);
+  QStringList faults;
+  for (const KindOfRelief& kind : kKindsOfRelief) {
+    if (!kind.ExistsIn(year)) continue;
+    const double taxWithout = Compute(kind.Rows(false));
+    std::map<IncomeReturn, std::set<QString>> without;
+    for (const Return& made : kReturns) {
+      if (made.ExistsIn(year)) without[made.form] = FiguresIn(ContentsOf(made.form, year));
+    }
+    EXPECT_LT(Compute(kind.Rows(true)), taxWithout) << kind.name;
+    bool isOnForm11 = false;
+    for (const Return& made : kReturns) {
+      if (!made.ExistsIn(year)) continue;
+      messages.Take();
+      const bool isClaimed = !std::ranges::includes(without[made.form], FiguresIn(ContentsOf(made.form, year)));
+      if (made.form == IncomeReturn::Form11) isOnForm11 = isClaimed;
+      const QString notice = NoticeOfIncomeLeftOut(made.form, TheClientYear());
+      const QString said = messages.Take().filter("ROS does not").join(' ') + notice;
+      const auto fault = [&](const QString& text) {
+        faults << QString("%1 on %2: %3").arg(kind.name, made.name, text);
+      };
+      if (isClaimed != said.isEmpty()) fault(isClaimed ? "claimed, but: " + said : "left out in silence");
+      if (!notice.isEmpty() && notice.contains(kGoesOnForm11) != isOnForm11) fault("wrong advice: " + notice);
+    }
+  }
+  EXPECT_TRUE(faults.isEmpty()) << qPrintable(faults.join('\n'));
+}
 INSTANTIATE_TEST_SUITE_P(, EveryKindOfRowInYearTest,
                          testing::Values("98/99", "99/00", "00/01", "2001", "2002", "2003", "2004", "2005"),
                          [](const auto& year) { return std::to_string(GetCalendarYearOfTaxYear(year.param)); });
@@ -143,13 +207,57 @@ TEST_F(EveryKindOfRowTest, TheNoticeNamesAllThatIsLeftOutAndWhereItGoes) {
   Open({{"TRADE", {{"ADJ_PROFIT", 900}}},
         {"P_SHARES", Of("Spouse", {{"BIK_SHRS", 50}})},
         {"P_ITI_IN", {{"EU_IRL", "E"}, {"GROSS", 30}}},
-        {"P_OC_IN", kLifePolicy}});
-  EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form12D, TheClientYear()),
-            "This form has no place for, and leaves out: profits of trades and professions; share options. Form 11 on "
-            "paper has a place for this income.\n"
-            "This form has no place for, and leaves out: interest from the EU. Form 11 on paper has none either: "
-            "declare this income to the Revenue in a letter.");
+        {"P_OC_IN", kLifePolicy},
+        {"GIFTS", {{"AMOUNT", 250}}},
+        {"EARNING", {{"GROSS", 90}, {"TAX", 20}}},
+        {"P_PRO_IN", {{"GROSS", 90}, {"TAX", 20}}}});
+  EXPECT_EQ(
+      NoticeOfIncomeLeftOut(IncomeReturn::Form12D, TheClientYear()),
+      "This form leaves out income for which it has no place: profits of trades and professions; share options. "
+      "Declare this on Form 11 on paper.\n"
+      "This form leaves out income for which it has no place: interest from the EU. Declare this in a letter "
+      "to the Revenue, as Form 11 has no place for it either.\n"
+      "This form leaves out reliefs for which it has no place: gifts to approved bodies; tax that was deducted from "
+      "income. Claim this on Form 11 on paper.");
   EXPECT_FALSE(NoticeOfIncomeLeftOut(IncomeReturn::RosFile, TheClientYear()).contains("policy")) << "it paid nothing";
+}
+
+// Entries of a former spouse stay on file.
+TEST_P(EveryKindOfRowInYearTest, WhoHasNoSpouseDeclaresWhatTheComputationTaxes) {
+  taxYear = GetParam();
+  const int year = GetCalendarYearOfTaxYear(taxYear);
+  const QDate inYear(year, 9, 1);
+  const Row pay{{"CATEG", "Employment - Subject to PAYE tax"}, {"GROSS", 38500}, {"TAX", 38500}, {"EMPLOY", "Mill"}};
+  const Row rent{{"TYPE", "Ordinary Rental Property"}, {"GROSSRENTR", 8600}, {"INCOME", 8600}};
+  const struct {
+    Row status;
+    bool hasSpouse;
+  } cases[] = {{{{"STAT", "Single"}}, false},
+               {{{"STAT", "Separated"}, {"DATE_SEP", inYear}}, false},
+               {{{"STAT", "Widowed"}, {"SP_DOD", inYear.addYears(-1)}}, false},
+               {{{"STAT", "Widowed"}, {"SP_DOD", inYear}}, true},
+               {{{"STAT", "Married"}, {"TYPE_ASS", "Single"}}, true}};
+  for (const auto& [status, hasSpouse] : cases) {
+    Row ofCouple = status;
+    for (const char* column : {"MANSPPAID", "MANSPREC", "REPAIDSP"}) ofCouple.Set(column, 38500);
+    OpenAnother(taxYear,
+                {{"MAR_STAT", ofCouple},
+                 {"P_SALPEN", Of("Spouse", pay)},
+                 {"DISPOSAL",
+                  Of("Spouse",
+                     {{"TYPE", "Disposal"}, {"ACLASS", 1}, {"CONSID", 38500}, {"AMOUNT", 38500}, {"DAT_DIS", inYear}})},
+                 {"PROPERTY", Of("Joint", rent)}});
+    for (const Return& made : kReturns) {
+      if (!made.ExistsIn(year)) continue;
+      SCOPED_TRACE(status.Text("STAT").toStdString() + " on " + made.name);
+      QString contents;
+      for (const auto& [page, values] : ContentsOf(made.form, year)) contents += values;
+      EXPECT_EQ(contents.contains("\"38500"), hasSpouse);
+      EXPECT_EQ(contents.contains("\"8600"), hasSpouse && year < 2001) << "joint rows count by half from 2001 on";
+      EXPECT_TRUE(hasSpouse || contents.contains("\"4300"));
+      EXPECT_EQ(NoticeOfIncomeLeftOut(made.form, TheClientYear()).contains("Entries of a spouse"), !hasSpouse);
+    }
+  }
 }
 
 // The computation goes by the short year's figure; the return of 2001 shows up to the limit of a whole year.

@@ -93,7 +93,11 @@ TEST_F(ReliefPages2004, ReliefForAnnuitiesStaysBelowTheMaximum) {
 TEST_F(ReliefPages2004, RentStandsInTheBoxOfTheOlderOfACouple) {
   const Rows rows{{"P_SIGNIF", Of("Self", {{"EXPEND", 500}})},
                   {"GIFTS", Of("Self", {{"AMOUNT", 300}, {"SPORTSB", true}})}};
-  Add("MAR_STAT", {{"RENT_AD1", "1 Quay"}, {"RENT_AD3", "Cork"}, {"PREVIOUS", 900.1}, {"SP_DOB", "31/12/1949"}});
+  Add("MAR_STAT", {{"STAT", "Married"},
+                   {"RENT_AD1", "1 Quay"},
+                   {"RENT_AD3", "Cork"},
+                   {"PREVIOUS", 900.1},
+                   {"SP_DOB", "31/12/1949"}});
   Open(rows);
   EXPECT_EQ(PageValues(18, "S5 S11 S13"), "1 Quay, Cork,,901");
   EXPECT_EQ(PageValues(18, "N11 N51 N11SP N53 N6"), "Significant Buildings,500, ,300, ");

@@ -49,6 +49,7 @@ TEST_F(ReturnDataTest, ForgetsTheLastReturn) {
 
 TEST_F(ReturnDataTest, AnswersWhatBoxesShare) {
   param.MarStat.YEAR = "2005";
+  param.MarStat.STAT = "Married";
   param.MarStat.CL_DOB = QDate(1940, 12, 31);
   param.MarStat.SP_DOB = QDate(1941, 1, 1);
   param.MenuFlags.CASE1_2 = 2;

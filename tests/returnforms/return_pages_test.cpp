@@ -64,6 +64,7 @@ struct ReturnPage1 : ClientFixture {
     param.TaxYear = taxYear;
     param.DataPath = folder;
     param.MenuFlags.CASE1_2 = 2;
+    param.MarStat.STAT = "Married";
     OpenReturnData(param);
     TF11ScheduleFlags flags;
     PageRun run{table, flags};

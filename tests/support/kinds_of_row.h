@@ -3,7 +3,7 @@
 #include "common/client_year.h"
 #include "common/records.h"
 
-// A row of every kind of income, as its window leaves it, for tests that must hold for all of them.
+// A row of every kind of income and of relief, as its window leaves it, for tests that must hold for all of them.
 
 /// What each kind is worth before tax.
 inline constexpr double kAmountOfKind = 4321;
@@ -146,4 +146,133 @@ inline const KindOfRow kKindsOfRow[] = {
     {"remitted pay", "REMIT", "INCOME", {{"EMP_FLAG", true}}},
     {"other remittance", "REMIT", "INCOME"},
     {"remitted benefit", "REMIT", "BIK_OTH", {{"EMP_FLAG", true}}},
+};
+
+/// What most reliefs claim.
+inline constexpr double kAmountOfRelief = 613;
+
+struct KindOfRelief {
+  const char* name;
+  const char* table;
+  Row claim;  // lowers the tax
+  int from = 1998;
+  int until = 9999;
+  Row row{};                                          // the claim is a part of this
+  std::vector<std::pair<QString, Row>> besides = {};  // the claim needs these
+
+  bool ExistsIn(int year) const { return year >= from && year <= until; }
+
+  /// With a pay of 60,000.
+  std::vector<std::pair<QString, Row>> Rows(bool isClaimed) const {
+    const Row pay{{"EMPLOY", "Mill"}, {"CATEG", "Employment - Subject to PAYE tax"}, {"GROSS", 60000}};
+    std::vector<std::pair<QString, Row>> rows{{"P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 1}}}};
+    const bool isOfPay = table == QString("P_SALPEN");
+    if (!isOfPay) rows.emplace_back("P_SALPEN", pay);
+    Row own = isOfPay ? Merged(pay, row) : row;
+    if (isClaimed) {
+      own = Merged(own, claim);
+      rows.insert(rows.end(), besides.begin(), besides.end());
+    }
+    if (own.TheColumns()) rows.emplace_back(table, own);
+    return rows;
+  }
+
+ private:
+  static Row Merged(Row row, const Row& more) {
+    if (more.TheColumns()) {
+      for (const Column& column : more.TheColumns()->All()) row.Set(column.name, more.Get(column.name));
+    }
+    return row;
+  }
+};
+
+/// Tax that was deducted from an income.
+inline KindOfRelief TaxIn(const char* table, const char* income, const char* tax = "TAX", Row row = {}) {
+  row.Set(income, 3000);
+  if (QString(table).startsWith("P_OC")) row.Set("COUNTRY", "France");
+  return {table, table, {{tax, kAmountOfRelief}}, 1998, 9999, row};
+}
+
+inline const Row kShop{{"TRADE", true}, {"COMP_NAM", "Shop"}, {"ADJ_PROFIT", 20000}, {"ADJ_PRO2", 20000}};
+inline const Row kBlind{{"STAT", "Single"}, {"BLIND", true}, {"PMED_CERT", "Y"}};
+
+inline const KindOfRelief kKindsOfRelief[] = {
+    {"charge", "P_OTH_OU", {{"GROSS", kAmountOfRelief}, {"TAX_DEDUC", "N"}}},
+    {"charge paid after tax", "P_OTH_OU", {{"GROSS", kAmountOfRelief}, {"TAX_DEDUC", "Y"}}},
+    {"maintenance", "MAR_STAT", {{"MAN_PAID", kAmountOfRelief}, {"MAINT1", "Y"}}, 1998, 9999, {{"STAT", "Separated"}}},
+    {"scheme abroad", "SSUP_ANN", {{"EMPLOY", "Mill"}, {"MIGRANT", true}, {"PREM_PAID", kAmountOfRelief}}},
+    {"scheme abroad, later", "SSUP_ANN", {{"EMPLOY", "Mill"}, {"MIGRANT", true}, {"AMTREL2", kAmountOfRelief}}},
+    {"employer's scheme", "SSUP_ANN", {{"EMPLOY", "Mill"}, {"PREM_PAID", kAmountOfRelief}}},
+    {"retirement annuity", "P_RETIR", {{"PREM_PAID", kAmountOfRelief}}},
+    {"gift", "GIFTS", {{"AMOUNT", kAmountOfRelief}, {"G_TYPE", "D"}}},
+    {"gift to a sports body", "GIFTS", {{"AMOUNT", kAmountOfRelief}, {"G_TYPE", "S"}}},
+    {"gift to a school", "SCHOOLS", {{"AMOUNT", kAmountOfRelief}}, 1998, 2004},
+    {"medical insurance", "PMEDICAL", {{"PREM_PAID", kAmountOfRelief}}, 1998, 2002},
+    {"medical insurance from the employer", "PMEDICAL", {{"EMP_PREM", kAmountOfRelief}}, 1998, 2002},
+    {"health insurance", "PPER_INS", {{"PREM_PAID", kAmountOfRelief}}},
+    {"BES", "P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", kAmountOfRelief}}},
+    {"film", "P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", kAmountOfRelief}}},
+    {"college fee", "COLLEG", {{"FEE_AMOUNT", kAmountOfRelief}, {"TOWHOM", "Self"}}},
+    {"rent", "MAR_STAT", {{"PREVIOUS", kAmountOfRelief}, {"RENT_ALLOW", kAmountOfRelief}}},
+    {"home loan", "P_BRIDGE", {{"TYPE", "O"}, {"TRS_GRANT", "N"}, {"INT_PAID", kAmountOfRelief}}},
+    {"loan to buy into a company",
+     "P_BRIDGE",
+     {{"TYPE", "I"}, {"CO_TYPE", "PR"}, {"INT_PAID", kAmountOfRelief}, {"RELIEF", kAmountOfRelief}}},
+    {"employer's home loan",
+     "P_PRE_LO",
+     {{"MOR_RELF", kAmountOfRelief}},
+     2001,
+     2004,
+     {{"LO_TYPE", "Principal"}, {"VALUE", 9000}, {"INT_PAID", 700}}},
+    {"expenses of an employment", "PEXPENSE", {{"EMPLOY", "Mill"}, {"EXP_PAID", kAmountOfRelief}}},
+    {"capital allowance of an employment", "P_CAPALL", {{"EMPLOY", "Mill"}, {"ALL_CLAMED", kAmountOfRelief}}},
+    {"Revenue Job Assist", "P_SALPEN", {{"RJA", "Y"}, {"RJA_YEAR", 1}}},
+    {"top slicing relief",
+     "P_SALPEN",
+     {{"TSR", kAmountOfRelief}},
+     1998,
+     9999,
+     {{"OTH_PAY", "Y"}, {"PAY_AMT", 9000}, {"REC_AMT", 9000}},
+     {{"ROSDATA", {{"SLICESE", true}}}}},
+    {"foreign earnings", "FE_DED", {{"FED", kAmountOfRelief}, {"NOQUALDAYS", 100}}, 1998, 2003},
+    {"trade's allowances", "TRADE", {{"C_Y_CLAIM", 613}, {"P_M_AMT", 613}, {"TOT_CAP", 613}}, 1998, 9999, kShop},
+    {"trade's earlier loss",
+     "TRADE",
+     {{"CYCLAIM309", 613}, {"LOSSES_309", 613}, {"TO2LOSS309", 613}},
+     1998,
+     9999,
+     kShop},
+    {"trade's loss",
+     "TRADE",
+     {{"CY_LOSS307", 613}, {"TOT_LOSS2", 613}},
+     1998,
+     9999,
+     {{"TRADE", true}, {"COMP_NAM", "Shop"}}},
+    {"significant building", "P_SIGNIF", {{"EXPEND", kAmountOfRelief}}},
+    {"dependent relative", "P_DREL_M", {{"NAME", "Ann"}, {"ALLOWANCE", 60}, {"TP_CONT", 900}}},
+    {"relative one depends on", "P_DREL_D", {{"NAME", "Ann"}, {"ALLOWANCE", 60}}, 1998, 2004},
+    {"guide dog", "MAR_STAT", {{"GUIDEDOG_S", "Y"}, {"BLIND_ALLO", 825}}, 1998, 9999, kBlind},
+    {"other allowance", "ALLOWANC", {{"DESC", "Other"}, {"TYPE", "Allow"}, {"AMOUNT", kAmountOfRelief}}, 2004},
+    {"other credit", "ALLOWANC", {{"DESC", "Other"}, {"TYPE", "Credit"}, {"AMOUNT", kAmountOfRelief}}, 2004},
+    {"new shares", "ALLOWANC", {{"DESC", "New Shares in a Company"}, {"AMOUNT", kAmountOfRelief}}, 2004},
+    {"seafarer", "ALLOWANC", {{"DESC", "Seafarer Allowance"}, {"SEA_DAYS", 200}, {"AMOUNT", kAmountOfRelief}}, 2004},
+    {"sportsperson", "SPORTS", {{"CLAIM", true}, {"AMOUNT", kAmountOfRelief}}, 2002},
+    TaxIn("P_DEVLND", "PROFIT"),
+    TaxIn("P_PRO_IN", "GROSS"),
+    TaxIn("EARNING", "GROSS"),
+    TaxIn("P_INC_SE", "GROSS"),
+    TaxIn("P_INC_AD", "GROSS"),
+    TaxIn("P_INC_RE", "GROSS"),
+    TaxIn("P_INDUC", "AMOUNT", "TAX", {{"OWN_PAT", "N"}}),
+    TaxIn("P_TRADE", "TAXABLE", "TAX_DEDUC"),
+    TaxIn("P_EMPLOY", "GROSS_INC", "TAX_DEDUC", {{"E_TYPE", "E"}}),
+    TaxIn("P_OC_TRA", "TAXABLE", "FTAX"),
+    TaxIn("P_OC_TRA", "TAXABLE", "ITAX"),
+    TaxIn("P_OC_EMP", "GROSS_INC", "ITAX", {{"E_TYPE", "P"}}),
+    {"tax on share options",
+     "P_SHARES",
+     {{"REL_TAX", kAmountOfRelief}},
+     2003,
+     2003,
+     {{"BIK_SHRS", 3000}, {"DATE_ISS", QDate(2003, 8, 1)}}},
 };

@@ -94,7 +94,7 @@ TEST_F(RosUpload, SaysWhatItLeavesOut) {
   EXPECT_TRUE(
       told.contains("No exchange rate is on file for: Peru. The return shows the amounts from there as if they "
                     "were euro, but leaves out those of life policies and EU funds."));
-  EXPECT_EQ(told.filter("This file has no place for, and leaves out: interest from the EU.").size(), 1);
+  EXPECT_EQ(told.filter("This file leaves out income for which it has no place: interest from the EU.").size(), 1);
 }
 
 // Also finds a check that asks for an attribute which its section lacks.

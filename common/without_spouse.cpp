@@ -1,0 +1,39 @@
+#include "common/without_spouse.h"
+
+namespace {
+
+/// One row a year, with columns for each of the couple.
+const QStringList kOfCouple{"MAR_STAT", "C5CAPALL", "CGT_SUM", "COMP_PAR"};
+/// Their windows ask for no owner: the rows are the client's, whatever they say.
+const QStringList kWithoutOwner{"P_CHILDR", "P_DREL_M", "P_DREL_D", "P_INC_SE", "ALARM", "SERVICE"};
+
+}  // namespace
+
+bool IsSpousesColumn(const QString& column, const QStringList& columns) {
+  for (qsizetype place = column.indexOf("SP"); place >= 0; place = column.indexOf("SP", place + 1)) {
+    for (const char* clients : {"", "_", "S", "SE", "SELF"}) {
+      if (columns.contains(QString(column).replace(place, 2, clients))) return true;
+    }
+  }
+  return column == "SMED_CERT" || column == "GUIDDOG_SP";  // beside PMED_CERT and GUIDEDOG_S
+}
+
+std::vector<Row> WithoutSpouse(const QString& table, const RowSet& rows) {
+  const ColumnList columns = rows.TheColumns();
+  QStringList spouses;
+  if (kOfCouple.contains(table, Qt::CaseInsensitive)) {
+    QStringList names;
+    for (const Column& column : columns->All()) names << column.name;
+    std::ranges::copy_if(names, std::back_inserter(spouses), [&](auto& name) { return IsSpousesColumn(name, names); });
+  }
+  const bool hasOwners = columns->Find("SELF") >= 0 && !kWithoutOwner.contains(table, Qt::CaseInsensitive);
+  std::vector<Row> kept;
+  for (int place = 0; place < rows.RowCount(); ++place) {
+    Row row = rows.RowAt(place);
+    if (hasOwners && row.Text("SELF") == "Spouse") continue;
+    if (hasOwners && row.Text("SELF") == "Joint") row.Set("SELF", kClientsHalf);
+    for (const QString& column : spouses) row.Clear(column);
+    kept.push_back(std::move(row));
+  }
+  return kept;
+}
