@@ -1,11 +1,14 @@
 #include "computation/allowances.h"
 #include "computation/gathered_year.h"
+#include "computation/tax_situation.h"
 #include "facts/reliefs.h"
 
 namespace {
 
+using Year = const GatheredYear&;
+
 /// Interest on home loans that counts. What the lender relieved is settled.
-double HomeInterest(const GatheredYear& year) {
+double HomeInterest(Year year) {
   const OrvoQueryPtr loans = year.Open("P_BRIDGE"), employers = year.Open("P_PRE_LO");
   const auto isToRelieve = [&](const Row& loan) {
     return IsHomeLoan(loan) && !IsAmongBenefits(loan, year.Yr1()) && !IsRelievedAtSource(loan, year.Yr1());
@@ -24,55 +27,92 @@ double HomeInterest(const GatheredYear& year) {
          relieved(SumByOwnerFiltered("INT_PAID", loans, AllOf(isToRelieve, IsBridgingLoan), who), false);
 }
 
+bool IsOldTenant(Year year) {
+  const TaxSituation& s = year.situation;
+  return (year.withSpouse && year.marStat.SPPAY ? s.spouse : s.self).age >= 55;
+}
+
+/// The share of an amount that comes off the tax. Without one the whole amount comes off the income.
+using CreditRate = std::optional<double>;
+CreditRate OffIncome(Year) { return {}; }
+CreditRate OffTax(Year) { return 1; }
+CreditRate AtStandardRate(Year year) { return year.Figures().STAND_RATE; }
+/// For age, children and relatives.
+CreditRate OfFamily(Year year) { return year.allSched.INC_CREDIT > 0 ? AtStandardRate(year) : OffIncome(year); }
+CreditRate OfPay(Year year) { return year.Figures().PAYE_CRED > 0 ? AtStandardRate(year) : OffIncome(year); }
+CreditRate OfRent(Year year) { return IsOldTenant(year) ? OfFamily(year) : AtStandardRate(year); }
+/// In its first year the blind person's credit was an amount at the standard rate, later money.
+CreditRate OfTheBlind(Year year) { return year.Yr1() == 2000 ? AtStandardRate(year) : OffTax(year); }
+
+/// What the client's rows give, once their section is marked.
+double If(int mark, double (*sum)(const TMarStatRec&, const QString&), Year year) {
+  return mark > 0 ? sum(year.marStat, year.client.database) : 0;
+}
+
+struct Allowance {
+  const char* name;
+  CreditRate (*rate)(Year);
+  double (*amount)(Year);
+  double (*ofSpouse)(Year) = [](Year) { return 0.0; };
+};
+
+const Allowance kAllowances[] = {
+    {"Personal allowance", OffIncome,
+     [](Year y) { return y.marStat.NO_CRED ? 0 : CalcPersonalAllowance(y.marStat, y.Figures(), y.client.database); }},
+    {"Personal", AtStandardRate,
+     [](Year y) { return y.marStat.NO_CRED ? 0 : CalcPersonalCredit(y.marStat, y.Figures(), y.client.database); }},
+    {"Single or widowed parent", OffIncome,
+     [](Year y) {
+       return y.menu.Q_CHIL > 0 ? CalcSingleParentAllowance(y.marStat, y.Figures(), y.client.database) : 0;
+     }},
+    {"One-parent family", AtStandardRate,
+     [](Year y) { return CalcSingleParentCredit(y.marStat, y.Figures(), y.client.database); }},
+    {"Widowed parent after the death", OfFamily,
+     [](Year y) {
+       if (!y.situation.household.loneParent) return 0.0;
+       return BereavedParentAmount(CalcYearsWidowed(y.marStat, y.client.database).value_or(0), y.Figures());
+     }},
+    {"PAYE", OfPay, [](Year y) { return CalcSelfPayeAllowance(y.marStat, y.Figures()); }},
+    {"PAYE, spouse", OfPay, [](Year y) { return y.withSpouse ? CalcSpousePayeAllowance(y.marStat, y.Figures()) : 0; }},
+    {"PRSI", OffIncome, [](Year y) { return GetSelfPrsiAllowance(y.marStat); },
+     [](Year y) { return GetSpousePrsiAllowance(y.marStat); }},
+    {"Age", OfFamily, [](Year y) { return CalcAgeAllowance(y.marStat, y.allSched); }},
+    {"Blind person and guide dog", OffIncome,
+     [](Year y) { return BlindAmountsDue(y.marStat, y.allSched, y.client.database).allowance; }},
+    {"Blind person", OfTheBlind,
+     [](Year y) { return BlindAmountsDue(y.marStat, y.allSched, y.client.database).credit; }},
+    {"Incapacitated child", OfFamily, [](Year y) { return If(y.menu.Q_CHIL, SumIncapacitatedChildAllowance, y); }},
+    {"Dependent relative", OfFamily, [](Year y) { return If(y.menu.DEP_REL, SumDependentRelativeAllowance, y); }},
+    {"Relative on whom the taxpayer depends", OfFamily,
+     [](Year y) { return If(y.menu.DEP_TAX, SumRelativeDependedOnAllowance, y); }},
+    {"Adjustment of allowances", OffIncome, [](Year y) { return y.marStat.ALL_ADJ; }},
+    {"Rent paid", OfRent, [](Year y) { return GetRentAllowance(y.marStat); }},
+    {"College fees", AtStandardRate,
+     [](Year y) { return y.menu.COL_FEE > 0 ? SumCollegeFeesCapped(y.client, y.allSched, y.Assessed()) : 0; }},
+    {"Trade union subscription", AtStandardRate,
+     [](Year y) { return y.menu.TRADEU > 0 ? CalcTradeUnionRelief(y.client, y.Assessed(), y.allSched.TRADE_U) : 0; }},
+    {"Service charges", AtStandardRate, [](Year y) { return If(y.menu.S_CHAR, SumServiceCharges, y); }},
+    {"Medical insurance", AtStandardRate, [](Year y) { return If(y.menu.MED_INS, SumMedicalInsurancePremiums, y); }},
+    {"Gifts to schools", AtStandardRate, [](Year y) { return If(y.menu.GIFT_SCH, SumSchoolGifts, y); }},
+    {"Home alarm", AtStandardRate, [](Year y) { return If(y.menu.H_ALARM, SumHomeAlarmCosts, y); }},
+    {"Interest on home loans", AtStandardRate, HomeInterest},
+    {"Adjustment of credits", OffTax, [](Year y) { return y.marStat.TCR_ADJ; }},
+};
+
 }  // namespace
 
-/// An allowance is a deduction or, once the year gives credits for it, so much at the standard rate.
+QStringList NamesOfAllowances() {
+  QStringList names;
+  for (const Allowance& allowance : kAllowances) names << allowance.name;
+  return names;
+}
+
 void GatherAllowances(GatheredYear& year) {
   TaxSituation& s = year.situation;
-  const TMarStatRec& marStat = year.marStat;
-  const TLiaParaRec& figures = year.Figures();
-  const QString& database = year.client.database;
-  const double rate = figures.STAND_RATE;
-  const auto deduct = [&](const char* name, double amount) { year.Add(s.allowances, name, amount); };
-  const auto credit = [&](const char* name, double amount) { year.Add(s.credits, name, amount * rate); };
-  const bool credits = year.allSched.INC_CREDIT > 0;  // for age, children and relatives
-  const auto give = [&](bool asCredit, const char* name, double amount) {
-    asCredit ? credit(name, amount) : deduct(name, amount);
-  };
-
-  if (!marStat.NO_CRED) {
-    deduct("Personal allowance", CalcPersonalAllowance(marStat, figures, database));
-    credit("Personal", CalcPersonalCredit(marStat, figures, database));
+  for (const Allowance& allowance : kAllowances) {
+    const CreditRate rate = allowance.rate(year);
+    const double amount = allowance.amount(year), ofSpouse = allowance.ofSpouse(year);
+    year.Add(s.claimed, allowance.name, amount, ofSpouse);
+    year.Add(rate ? s.credits : s.allowances, allowance.name, amount * rate.value_or(1), ofSpouse * rate.value_or(1));
   }
-  if (year.menu.Q_CHIL > 0) deduct("Single or widowed parent", CalcSingleParentAllowance(marStat, figures, database));
-  credit("One-parent family", CalcSingleParentCredit(marStat, figures, database));
-  if (s.household.loneParent)
-    give(credits, "Widowed parent after the death",
-         BereavedParentAmount(CalcYearsWidowed(marStat, database).value_or(0), figures));
-  const bool payeCredit = figures.PAYE_CRED > 0;
-  give(payeCredit, "PAYE", CalcSelfPayeAllowance(marStat, figures));
-  if (year.withSpouse) give(payeCredit, "PAYE, spouse", CalcSpousePayeAllowance(marStat, figures));
-  deduct("PRSI", GetSelfPrsiAllowance(marStat) + (year.withSpouse ? GetSpousePrsiAllowance(marStat) : 0));
-  give(credits, "Age", CalcAgeAllowance(marStat, year.allSched));
-  const BlindAmounts blind = BlindAmountsDue(marStat, year.allSched, database);
-  deduct("Blind person and guide dog", blind.allowance);
-  // In its first year the blind person's credit was an amount at the standard rate, later money.
-  year.Add(s.credits, "Blind person", blind.credit * (year.Yr1() == 2000 ? rate : 1));
-  if (year.menu.Q_CHIL > 0) give(credits, "Incapacitated child", SumIncapacitatedChildAllowance(marStat, database));
-  if (year.menu.DEP_REL > 0) give(credits, "Dependent relative", SumDependentRelativeAllowance(marStat, database));
-  if (year.menu.DEP_TAX > 0)
-    give(credits, "Relative on whom the taxpayer depends", SumRelativeDependedOnAllowance(marStat, database));
-  deduct("Adjustment of allowances", marStat.ALL_ADJ);
-
-  const TaxPerson& tenant = year.withSpouse && marStat.SPPAY ? s.spouse : s.self;
-  give(credits || tenant.age < 55, "Rent paid", GetRentAllowance(marStat));
-  if (year.menu.COL_FEE > 0) credit("College fees", SumCollegeFeesCapped(year.client, year.allSched, year.Assessed()));
-  if (year.menu.TRADEU > 0)
-    credit("Trade union subscription", CalcTradeUnionRelief(year.client, year.Assessed(), year.allSched.TRADE_U));
-  if (year.menu.S_CHAR > 0) credit("Service charges", SumServiceCharges(marStat, database));
-  if (year.menu.MED_INS > 0) credit("Medical insurance", SumMedicalInsurancePremiums(marStat, database));
-  if (year.menu.GIFT_SCH > 0) credit("Gifts to schools", SumSchoolGifts(marStat, database));
-  if (year.menu.H_ALARM > 0) credit("Home alarm", SumHomeAlarmCosts(marStat, database));
-  credit("Interest on home loans", HomeInterest(year));
-  year.Add(s.credits, "Adjustment of credits", marStat.TCR_ADJ);
 }

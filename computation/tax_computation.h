@@ -72,6 +72,7 @@ struct TaxSituation {
   TaxItems reliefs;     // at the highest rate paid, without those that the computation limits
   TaxItems allowances;  // personal allowances, likewise
   TaxItems credits;     // off the tax
+  TaxItems claimed;     // what the year's allowances and credits are given for, before the standard rate
   bool caresAtHome = false;
   double earlierCarerCredit = 0;  // of the year before, which may be kept
   bool exemption = true;          // for low incomes, and

@@ -1,103 +1,93 @@
 // Every personal allowance and tax credit of the year, each in the column in which that year gives it.
-#include "computation/allowances.h"
+#include "reports/client/allowances_summary.h"
+
+#include "computation/tax_situation.h"
 #include "reports/frame/report_layout.h"
 
-namespace {
-/// An amount that is missing leaves its column empty.
-struct Line {
-  QString caption{};
-  std::optional<double> credit{};
-  std::optional<double> allowance{};
-  const char* mask = "#";
-};
-
-std::optional<double> AboveZero(double amount) { return amount > 0 ? std::optional(amount) : std::nullopt; }
-std::optional<double> NotZero(double amount) { return amount != 0 ? std::optional(amount) : std::nullopt; }
-
-/// The amount of a section counts only while the section is marked, the spouse's while both are assessed together.
-double If(int mark, double amount) { return mark > 0 ? amount : 0; }
-
-double QueryHomeCarerCredit() { return ReportRow("COMP_PAR").Number("HC_CREDIT"); }
-
-std::vector<Line> AllowanceLines() {
-  const ClientYear client = ReportClient();
-  const QString& database = client.database;
-  const TMarStatRec marStat = LoadMarStatRec(client);
-  const TMenuRec menu = LoadMenuRec(client);
-  const TLiaParaRec liaPara = LoadLiaParaRec(client.taxYear, database);
-  const TAllSchedRec allSched = LoadAllSchedRec(client.taxYear, database);
-  const int year = YearOfReport().yr1;
-  const double rate = year < 2001 ? 1 : liaPara.STAND_RATE;
-  const bool withSpouse = IsAssessedWithSpouse(marStat, database);
-  const char* assessed = WhoIsAssessed(marStat, database);
-  const BlindAmounts blind = BlindAmountsDue(marStat, allSched, database);
-
-  const auto from1999 = [&](double credit) { return year < 1999 ? std::nullopt : std::optional(credit * rate); };
-  const auto allowance = [](const char* caption, double amount) { return Line{caption, {}, AboveZero(amount)}; };
-  const auto credit = [](const char* caption, std::optional<double> amount) { return Line{caption, amount}; };
-  // An allowance up to 1999, a credit afterwards.
-  const auto moving = [&](const char* caption, std::optional<double> amount) {
-    return year < 2000 ? Line{caption, {}, amount} : Line{caption, amount};
+std::vector<AllowanceLine> AllowanceLines(const TaxSituation& situation, double homeCarer) {
+  using Line = AllowanceLine;
+  const int year = situation.yr1;
+  const auto find = [](const char* name, const TaxItems& items) {
+    const auto found = std::ranges::find(items, name, &TaxItem::name);
+    return found == items.end() ? TaxItem() : *found;
+  };
+  const auto claimed = [&](const char* name) { return find(name, situation.claimed).Total(); };
+  const auto relieved = [&](const char* name) { return find(name, situation.reliefs).Total(); };
+  // Before 2001 a credit stands here as the amount on which the standard rate is given.
+  const auto credited = [&](const char* name) {
+    return year < 2001 ? claimed(name) : find(name, situation.credits).Total();
   };
 
-  Line parent{"Single/Widowed Parent", from1999(CalcSingleParentCredit(marStat, liaPara, database)),
-              If(menu.Q_CHIL, CalcSingleParentAllowance(marStat, liaPara, database))};
+  const auto shown = [](double amount) { return amount != 0 ? std::optional(amount) : std::nullopt; };
+  const auto credit = [&](const char* caption, double amount) { return Line{caption, shown(amount)}; };
+  const auto allowance = [&](const char* caption, double amount) { return Line{caption, {}, shown(amount)}; };
+  // An allowance in the years before, a credit from then on.
+  const auto creditFrom = [&](int first, const char* caption, double amount) {
+    return year < first ? allowance(caption, amount) : credit(caption, amount);
+  };
+  const auto both = [&](const char* caption, const char* ofCredit, const char* ofAllowance) {
+    return Line{caption, year < 1999 ? std::nullopt : std::optional(credited(ofCredit)), claimed(ofAllowance)};
+  };
+
+  Line parent = both("Single/Widowed Parent", "One-parent family", "Single or widowed parent");
   if (parent.credit.value_or(0) + *parent.allowance <= 0) parent = {};
-  const double maintained = If(menu.DEP_REL, SumDependentRelativeAllowance(marStat, database) * rate);
-  const bool isAdjusted = marStat.ALL_ADJ != 0 || marStat.TCR_ADJ != 0;
+  Line adjustments{"Adjustments", claimed("Adjustment of credits"), claimed("Adjustment of allowances"), "0.00"};
+  if (*adjustments.credit == 0 && *adjustments.allowance == 0) adjustments = {};
+  const double maintained = credited("Dependent relative");
+  const TaxItem prsi = find("PRSI", situation.claimed);
 
   std::vector<Line> lines = {
-      marStat.NO_CRED ? Line()
-                      : Line{"Personal", from1999(CalcPersonalCredit(marStat, liaPara, database)),
-                             CalcPersonalAllowance(marStat, liaPara, database)},
+      both("Personal", "Personal", "Personal allowance"),
       parent,
-      year < 1999 ? allowance("Age", CalcAgeAllowance(marStat, allSched))
-                  : credit("Age", NotZero(CalcAgeCredit(marStat, allSched) * rate)),
-      {"Blind Person's", AboveZero(blind.credit), AboveZero(blind.allowance)},
-      moving("Incapacitated Children",
-             AboveZero(If(menu.Q_CHIL, SumIncapacitatedChildAllowance(marStat, database) * rate))),
-      moving("Dependent Relative - Maintained by Taxpayer", NotZero(maintained)),
-      moving(maintained != 0 ? "                  - On Whom The Taxpayer Depends"
-                             : "Dependent Relative - On Whom The Taxpayer Depends",
-             AboveZero(If(menu.DEP_TAX, SumRelativeDependedOnAllowance(marStat, database) * rate))),
-      allowance("Housekeeper", If(menu.H_KEEPER, SumHousekeeperAllowance(marStat, database))),
-      moving("PAYE Taxpayer", AboveZero(RoundHalfEven(CalcSelfPayeAllowance(marStat, liaPara) * rate))),
-      moving("PAYE Spouse", AboveZero(If(withSpouse, RoundHalfEven(CalcSpousePayeAllowance(marStat, liaPara) * rate)))),
-      allowance("PRSI Taxpayer", GetSelfPrsiAllowance(marStat)),
-      allowance("PRSI Spouse", If(withSpouse, GetSpousePrsiAllowance(marStat))),
-      moving("Rent Payable For Private Accommodation", AboveZero(GetRentAllowance(marStat) * rate)),
-      moving("Service Charges", AboveZero(If(menu.S_CHAR, RoundHalfEven(SumServiceCharges(marStat, database) * rate)))),
-      moving("College Fees", AboveZero(If(menu.COL_FEE, SumCollegeFeesCapped(client, allSched, assessed) * rate))),
-      allowance("Home Alarms", If(menu.H_ALARM, SumHomeAlarmCosts(marStat, database))),
-      allowance("Gifts to Approved Bodies", If(menu.GIFT2_3RD, SumThirdLevelGifts(marStat, database))),
-      allowance("Permanent Health Insurance", If(menu.PHI, SumPermanentHealthPremiums(marStat, database))),
-      moving("Medical Insurance Relief",
-             AboveZero(If(menu.MED_INS, SumMedicalInsurancePremiums(marStat, database) * rate))),
-      allowance("Unreimbursed Medical Expenses", GetUnreimbursedMedicalTotal(marStat)),
-      credit("Gifts to Designated Schools",
-             AboveZero(If(menu.GIFT_SCH, RoundHalfEven(SumSchoolGifts(marStat, database) * rate)))),
-      isAdjusted ? Line{"Adjustments", marStat.TCR_ADJ, marStat.ALL_ADJ, "0.00"} : Line(),
-      credit("Home Carers", NotZero(RoundHalfEven(QueryHomeCarerCredit()))),
-      credit("Trade Union Subscription",
-             NotZero(If(menu.TRADEU, RoundHalfEven(CalcTradeUnionRelief(client, assessed, allSched.TRADE_U) * rate)))),
+      creditFrom(1999, "Age", credited("Age")),
+      {"Blind Person's", shown(credited("Blind person")), shown(claimed("Blind person and guide dog"))},
+      creditFrom(2000, "Incapacitated Children", credited("Incapacitated child")),
+      creditFrom(2000, "Dependent Relative - Maintained by Taxpayer", maintained),
+      creditFrom(2000,
+                 maintained != 0 ? "                  - On Whom The Taxpayer Depends"
+                                 : "Dependent Relative - On Whom The Taxpayer Depends",
+                 credited("Relative on whom the taxpayer depends")),
+      allowance("Housekeeper", relieved("Carer of an incapacitated person")),
+      creditFrom(2000, "PAYE Taxpayer", RoundHalfEven(credited("PAYE"))),
+      creditFrom(2000, "PAYE Spouse", RoundHalfEven(credited("PAYE, spouse"))),
+      allowance("PRSI Taxpayer", prsi.self),
+      allowance("PRSI Spouse", prsi.spouse),
+      creditFrom(2000, "Rent Payable For Private Accommodation", credited("Rent paid")),
+      creditFrom(2000, "Service Charges", RoundHalfEven(credited("Service charges"))),
+      creditFrom(2000, "College Fees", credited("College fees")),
+      allowance("Home Alarms", claimed("Home alarm")),
+      allowance("Gifts to Approved Bodies", relieved("Gifts to approved bodies")),
+      allowance("Permanent Health Insurance", situation.self.healthInsurance + situation.spouse.healthInsurance),
+      creditFrom(2000, "Medical Insurance Relief", credited("Medical insurance")),
+      allowance("Unreimbursed Medical Expenses", relieved("Medical expenses")),
+      credit("Gifts to Designated Schools", RoundHalfEven(credited("Gifts to schools"))),
+      adjustments,
+      credit("Home Carers", RoundHalfEven(homeCarer)),
+      credit("Trade Union Subscription", RoundHalfEven(credited("Trade union subscription"))),
   };
   std::erase_if(lines, [](const Line& line) { return !line.credit && !line.allowance; });
   return lines;
 }
 
-void PrintSummaryOfAllowances() {
-  const std::vector<Line> lines = AllowanceLines();
-  const auto isFilled = [&](std::optional<double> Line::*column) {
-    return std::ranges::any_of(lines, [&](const Line& line) { return IsAmount((line.*column).value_or(0)); });
-  };
-  if (!isFilled(&Line::credit) && !isFilled(&Line::allowance)) return TFRMREPORTLAYOUT::TellNoData(kNoRelevantData);
+namespace {
+double QueryHomeCarerCredit() { return ReportRow("COMP_PAR").Number("HC_CREDIT"); }
 
-  const bool hasCredits = YearOfReport().yr1 >= 1999 || isFilled(&Line::credit);
+void PrintSummaryOfAllowances() {
+  const ClientYear client = ReportClient();
+  std::vector<AllowanceLine> lines = AllowanceLines(GatherTaxSituation(client), QueryHomeCarerCredit());
+  if (LoadMarStatRec(client).NO_CRED) lines.erase(lines.begin());
+  const auto isFilled = [&](std::optional<double> AllowanceLine::*column) {
+    return std::ranges::any_of(lines, [&](const AllowanceLine& line) { return IsAmount((line.*column).value_or(0)); });
+  };
+  if (!isFilled(&AllowanceLine::credit) && !isFilled(&AllowanceLine::allowance))
+    return TFRMREPORTLAYOUT::TellNoData(kNoRelevantData);
+
+  const bool hasCredits = YearOfReport().yr1 >= 1999 || isFilled(&AllowanceLine::credit);
   TFRMREPORTLAYOUT report("Summary of Allowances", IncomeHead("Schedule 11.43"));
   report.Title("Summary");
   report.Columns({{"Description"}, {hasCredits ? "Tax Credits" : "", Place::Decimal}, {"Allowances", Place::Decimal}});
   double credits = 0, allowances = 0;
-  for (const Line& line : lines) {
+  for (const AllowanceLine& line : lines) {
     const auto text = [&](std::optional<double> amount) { return amount ? Mask(line.mask).Text(*amount) : QString(); };
     report.Row({line.caption, text(line.credit), text(line.allowance)});
     credits += line.credit.value_or(0);

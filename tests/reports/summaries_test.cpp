@@ -1,5 +1,6 @@
 #include "computation/tax_situation.h"
 #include "platform/tables/view.h"
+#include "reports/client/allowances_summary.h"
 #include "tests/reports/report_fixture.h"
 
 namespace {
@@ -80,6 +81,30 @@ TEST_F(SummariesTest, AllowancesFollowTheComputation) {
             QStringList({"Dependent Relative - On Whom The Taxpayer Depends | 60", "College Fees | 635",
                          "Adjustments | 0.00 | 100.00", "Report Totals    € | 695.00 | 100.00"}));
   EXPECT_EQ(SumOf(GatherTaxSituation(TheClientYear()).credits).Total(), 695);
+
+  Enter("2005", {{"MAR_STAT", {{"NO_CRED", true}, {"UNREM_TOT", 345}}},
+                 {"HOUSE_K", {{"ALLOWANCE", 7000}}},
+                 {"GIFTS", {{"SELF", "Self"}, {"AMOUNT", 300}}},
+                 {"PPER_INS", {{"SELF", "Self"}, {"PREM_PAID", 410}}}});
+  EXPECT_EQ(
+      Lines("TFrmRepSummaryofAllowances").mid(2),
+      QStringList({"Housekeeper |  | 7000", "Gifts to Approved Bodies |  | 300", "Permanent Health Insurance |  | 410",
+                   "Unreimbursed Medical Expenses |  | 345", "Report Totals    € | 0.00 | 8055.00"}));
+}
+
+TEST(AllowanceLines, ShowWhateverTheComputationGives) {
+  QStringList missing;
+  for (const QString& name : NamesOfAllowances()) {
+    TaxSituation situation;
+    situation.yr1 = 2004;
+    situation.credits = situation.claimed = {{name, 100}};
+    const auto isFilled = [](const AllowanceLine& line) {
+      return line.credit.value_or(0) + line.allowance.value_or(0) == 100;
+    };
+    if (std::ranges::none_of(AllowanceLines(situation, 0), isFilled)) missing << name;
+  }
+  // These have no line, which the help says. A new credit gets one.
+  EXPECT_EQ(missing, QStringList({"Widowed parent after the death", "Interest on home loans"}));
 }
 
 TEST_F(SummariesTest, IncomeFromAbroadIsOfOneCaseOnly) {
