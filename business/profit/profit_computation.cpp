@@ -49,6 +49,8 @@ double LeaseRestriction(const Row& car) {
   return sum;
 }
 
+/// What the limits in euro disallow, too: the sheets that practices have on file show it there, and it is added back in
+/// either place.
 double LeasePrivate(const Row& car) {
   return car.Number("LEAS_RES12") + car.Number("PRIV_PER") * car.Number("LEASE_CHG") / 100;
 }

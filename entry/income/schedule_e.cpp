@@ -129,7 +129,8 @@ static void HandPensionOn(const Row& employment) {
   }
 }
 
-/// Any window has saved or deleted a row since the program began. Until then closing one leaves MAR_STAT alone.
+/// Any window has saved or deleted a row since the program began. Until then closing one leaves MAR_STAT alone: looking
+/// at a year must not replace the totals by which its return was made.
 static bool scheduleEChanged = false;
 
 class TfrmScheduleE : public TfrmDataEntry {
