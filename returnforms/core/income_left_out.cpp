@@ -1,5 +1,6 @@
 #include "returnforms/core/income_left_out.h"
 
+#include "common/cgt_functions.h"
 #include "common/schema.h"
 #include "computation/allowances.h"
 #include "computation/income_totals.h"
@@ -219,6 +220,22 @@ bool HasEntriesOfSpouse(const ClientYear& client, const TMenuRec& menu) {
   });
 }
 
+/// Sold above its cost, but without a gain, a loss or a relief: the user works the gain out and types it.
+bool LacksGain(const Row& asset) {
+  const double cost = std::max(asset.Number("CA_VALUE"), asset.Number("INDXC"));
+  const QStringList reliefs{"ROLLREL", "PPRREL", "RETRWF", "RETROF", "OTHREL"};
+  return IsDisposal(asset) && asset.Number("CONSID") > cost && asset.Number("AMOUNT") == 0 &&
+         asset.Number("CY_LOSS") == 0 &&
+         std::ranges::none_of(reliefs, [&](const QString& relief) { return asset.Logical(relief); });
+}
+/// From 2005 on the year's summary has the reliefs; whoever overrides it types the gains there.
+bool SettlesGains(const Row& summary) {
+  const QStringList reliefs{"PPR_S",    "PPR_SP",    "RETRWF_S", "RETRWF_SP",
+                            "RETROF_S", "RETROF_SP", "OTHREL_S", "OTHREL_SP"};
+  return summary.Logical("OVERRIDE") ||
+         std::ranges::any_of(reliefs, [&](const QString& relief) { return summary.Number(relief) > 0; });
+}
+
 }  // namespace
 
 QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
@@ -255,5 +272,10 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
   if (client.isWithoutSpouse && HasEntriesOfSpouse(client, menu))
     sentences << "Entries of a spouse are still on file. This " + made + " leaves them out, as the marital status is " +
                      status.STAT + ".";
+  if (CountFiltered(LacksGain, OpenSection("DISPOSAL", menu, client)) > 0 && !SettlesGains(client.FirstRow("CGT_SUM")))
+    sentences
+        << "An asset was disposed of above its cost, but has neither a gain nor a loss or relief. Enter its \"Gain "
+           "For Year\" under Chargeable Assets, and make the " +
+               made + " again.";
   return sentences.join('\n');
 }

@@ -260,6 +260,35 @@ TEST_P(EveryKindOfRowInYearTest, WhoHasNoSpouseDeclaresWhatTheComputationTaxes) 
   }
 }
 
+TEST_F(EveryKindOfRowTest, TheUserIsToldOfADisposalWithoutItsGain) {
+  const Row sale{{"TYPE", "Disposal"}, {"CA_VALUE", 1000}, {"CONSID", 5000}};
+  const auto with = [&](const char* column, const Value& value) {
+    Row row = sale;
+    row.Set(column, value);
+    return Rows{{"DISPOSAL", row}};
+  };
+  const struct {
+    const char* year;
+    Rows rows;
+    bool isTold;
+  } cases[] = {{"2004", {{"DISPOSAL", sale}}, true},
+               {"2005", {{"DISPOSAL", sale}}, true},
+               {"2004", with("CONSID", 900), false},
+               {"2004", with("INDXC", 5000), false},
+               {"2004", with("AMOUNT", 4000), false},
+               {"2004", with("CY_LOSS", 10), false},
+               {"2004", with("PPRREL", true), false},
+               {"2004", with("TYPE", "Acquired"), false},
+               {"2005", {{"DISPOSAL", sale}, {"CGT_SUM", {{"PPR_S", 5000}}}}, false},
+               {"2005", {{"DISPOSAL", sale}, {"CGT_SUM", {{"OVERRIDE", true}}}}, false}};
+  for (const auto& [year, rows, isTold] : cases) {
+    OpenAnother(year, rows);
+    for (const IncomeReturn form : {IncomeReturn::Form11, IncomeReturn::Form12, IncomeReturn::RosFile})
+      EXPECT_EQ(NoticeOfIncomeLeftOut(form, TheClientYear()).contains("Gain For Year"), isTold)
+          << "case " << refNo.toStdString();
+  }
+}
+
 // The computation goes by the short year's figure; the return of 2001 shows up to the limit of a whole year.
 TEST_F(EveryKindOfRowTest, BusinessExpansionOf2001HasTwoLimits) {
   taxYear = "2001";
