@@ -48,7 +48,6 @@ class RateForm : public Form {
     fields_ = new FieldSet(database_, &rates, session.CurrentYR1, this);
     auto* layout = new QVBoxLayout(this);
     layout->addWidget(fields_->Build(RateFields()));
-    layout->addWidget(new QLabel("Pounds sterling for one " + session.CurrentCurrency.CurrencyName.toLower()));
     auto* ok = new QPushButton("&OK");
     ok->setObjectName("bbtnOk");
     layout->addWidget(ok, 0, Qt::AlignRight);
@@ -65,7 +64,11 @@ class RateForm : public Form {
     Close();
   }
 
-  virtual FieldList RateFields() const { return {Edit("EXCHANGE", "Enter Sterling Rate:")}; }
+  virtual FieldList RateFields() const {
+    QString direction = "pounds for one " + session.CurrentCurrency.CurrencyName.toLower();
+    direction.replace(' ', QChar::Nbsp);  // on one line
+    return {Line("Enter Sterling Rate:", {Edit("EXCHANGE"), Note(direction)})};
+  }
   virtual void RowMade() {}
   virtual void Accepted() = 0;
 
@@ -117,7 +120,9 @@ class TfrmSterlingRate : public RateForm {
 
  protected:
   FieldList RateFields() const override {
-    return {Edit("EXCHANGE", "Enter Sterling Rate:"), Edit("EFF_RATE", "Enter Effective Irish Rate:").Until(1998)};
+    FieldList rates = RateForm::RateFields();
+    rates.push_back(Edit("EFF_RATE", "Enter Effective Irish Rate:").Until(1998));
+    return rates;
   }
   void Accepted() override {
     if (session.CurrentYR1 >= 1999) return;
