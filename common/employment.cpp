@@ -1,6 +1,8 @@
 #include "common/employment.h"
 
+#include "common/numbers.h"
 #include "common/sums.h"
+#include "common/tax_years.h"
 
 namespace {
 
@@ -31,21 +33,24 @@ double CarBenefitPercent(int businessMiles, const QString& taxYear, const QStrin
   return 0;
 }
 
-// Sections 774, 787 and 787E TCA 1997. For annuities and PRSAs the computation takes the year's figures instead:
-// RetirementShare in computation/tax_steps.cpp.
-int PensionReliefPercent(int yr1, int age) {
-  if (yr1 < 2002 || age < 30) return 15;
-  if (age < 40) return 20;
-  if (age < 50) return 25;
-  if (yr1 < 2006 || age < 55) return 30;
-  return age < 60 ? 35 : 40;
+double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& figures) {
+  const double share = age >= 60   ? figures.RAC_AGE60
+                       : age >= 55 ? figures.RAC_AGE55
+                       : age >= 50 ? figures.RAC_AGE50
+                       : age >= 40 ? figures.RAC_AGE40
+                       : age >= 30 ? figures.RAC_AGE30
+                                   : figures.RAC_AGE00;
+  return specifiedOccupation ? std::max(share, figures.RAC_AGE50) : share;
+}
+
+int PensionReliefPercent(const TLiaParaRec& figures, int age) {
+  if (GetCalendarYearOfTaxYear(figures.YEAR) < 2002) return 15;
+  return int(RoundHalfUp(100 * RetirementShare(age, false, figures)));
 }
 
 int PrsaAgePercent(const ClientYear& client, const QString& who, int age) {
-  // PRSAs came in 2002; a return for an earlier year counts them by the first bands.
-  const int percent = PensionReliefPercent(std::max(2002, client.Yr1()), age);
   const bool specified = CountClientYearRows(client, "PRSA", "SPECIFIED = TRUE", who) > 0;
-  return specified ? std::max(30, percent) : percent;
+  return int(RoundHalfUp(100 * RetirementShare(age, specified, LoadLiaParaRec(client.taxYear, client.database))));
 }
 
 QStringList FillMedicalInsurers() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/client_year.h"
+#include "common/records.h"
 
 // Add the employers of a client's year to a list: Irish, United Kingdom and other countries.
 void ListScheduleEEmployers(const ClientYear& client, QStringList& list);
@@ -9,9 +10,13 @@ void ListForeignEmployers(const ClientYear& client, QStringList& list);
 
 /// The share of a car's value that is taxable at a business mileage; 0 when the year has no band for it.
 double CarBenefitPercent(int businessMiles, const QString& taxYear, const QString& database);
-/// The per cent of earnings up to which pension contributions are relieved at an age.
-int PensionReliefPercent(int yr1, int age);
-/// The same for PRSA contributions, at least 30 for a person with a specified occupation.
+/// The share of earnings up to which premiums for a pension of one's own are relieved at an age (sections 787 and 787E
+/// TCA 1997).
+double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& figures);
+/// The per cent of pay up to which contributions to an employer's scheme are (section 774): the same as above, but up
+/// to 2001 one for every age.
+int PensionReliefPercent(const TLiaParaRec& figures, int age);
+/// The share of PRSA contributions as a per cent.
 int PrsaAgePercent(const ClientYear& client, const QString& who, int age);
 
 /// The medical insurers with their codes in the Revenue Online Service, where they have one.

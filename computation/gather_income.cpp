@@ -99,7 +99,7 @@ double RelieveContributions(const GatheredYear& year, const char* who, int age) 
   for (; contributions && !contributions->Eof(); contributions->Next())
     employers.insert(contributions->Current().Text("EMPLOY"));
 
-  const int percent = PensionReliefPercent(year.Yr1(), age);
+  const int percent = PensionReliefPercent(year.Figures(), age);
   double relief = 0;
   for (const QString& employer : employers) {
     const auto isOfEmployer = [&](const Row& row) { return row.Text("EMPLOY") == employer; };

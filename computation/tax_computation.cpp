@@ -1,5 +1,6 @@
 #include "computation/tax_computation.h"
 
+#include "common/employment.h"
 #include "common/numbers.h"
 
 namespace {
@@ -30,12 +31,9 @@ void AddLimitedReliefs(const TaxSituation& situation, TaxComputation& tax) {
   const double premiums = self.healthInsurance + spouse.healthInsurance;
   const double allowed = premiums ? std::min(1.0, tax.healthInsuranceLimit / premiums) : 0;
 
-  const auto film = [&](double invested) { return Cents(std::min(invested, figures.FILM_MAX) * figures.FILM_PCT); };
-  // These have limits of their own in the place of BES_MAX: returnforms/core/allowance_boxes.cpp,
-  // practice/letters/client_letter.cpp and practice/reports/bes_and_film_planning.cpp.
   tax.enterpriseScheme = {"Business expansion scheme", std::min(self.enterpriseScheme, figures.BES_MAX),
                           std::min(spouse.enterpriseScheme, figures.BES_MAX)};
-  tax.film = {"Film investment", film(self.film), film(spouse.film)};
+  tax.film = {"Film investment", FilmRelief(self.film, figures), FilmRelief(spouse.film, figures)};
 
   for (const TaxItem& item :
        {tax.covenants,

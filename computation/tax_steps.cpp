@@ -36,17 +36,6 @@ std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimi
   return RoundHalfUp(std::max(0.0, totalIncome - exemptionLimit) * figures.MARG_RATE, 2);
 }
 
-// Alike, but with its percentages in the code: PensionReliefPercent in common/employment.cpp.
-double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& figures) {
-  const double share = age >= 60   ? figures.RAC_AGE60
-                       : age >= 55 ? figures.RAC_AGE55
-                       : age >= 50 ? figures.RAC_AGE50
-                       : age >= 40 ? figures.RAC_AGE40
-                       : age >= 30 ? figures.RAC_AGE30
-                                   : figures.RAC_AGE00;
-  return specifiedOccupation ? std::max(share, figures.RAC_AGE50) : share;
-}
-
 double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHousehold& household,
                             const TLiaParaRec& figures) {
   const auto ceiling = [&](double single, double widowed, double married) {
@@ -55,6 +44,10 @@ double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHouse
   if (firstTimeBuyer) return std::min(interest, ceiling(figures.MI_FTB_S, figures.MI_FTB_W, figures.MI_FTB_M));
   const double counted = std::min(interest, ceiling(figures.MI_OTH_S, figures.MI_OTH_W, figures.MI_OTH_M));
   return std::max(0.0, counted * figures.MI_OTHPCT - figures.MI_DEMIN * (household.couple ? 2 : 1));
+}
+
+double FilmRelief(double invested, const TLiaParaRec& figures) {
+  return RoundHalfUp(std::min(invested, figures.FILM_MAX) * figures.FILM_PCT, 2);
 }
 
 double BereavedParentAmount(int yearsSinceDeath, const TLiaParaRec& figures) {

@@ -27,11 +27,11 @@ double ExemptionLimit(const TaxHousehold& household, const TLiaParaRec& figures)
 /// The most tax that an income not far above the exemption limit bears; nothing when it is too far above.
 std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimit, const TLiaParaRec& figures);
 
-/// The share of earnings up to which pension premiums are relieved at an age.
-double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& figures);
 /// Interest on home loans that counts, of a first-time buyer or of others.
 double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHousehold& household,
                             const TLiaParaRec& figures);
+/// What is relieved of an investment in films (section 481 TCA 1997).
+double FilmRelief(double invested, const TLiaParaRec& figures);
 /// The widowed parent's amount in the first to fifth year after the death.
 double BereavedParentAmount(int yearsSinceDeath, const TLiaParaRec& figures);
 /// What is credited of the tax paid abroad on one source: no more than the Irish tax on it at the average rate. The

@@ -228,7 +228,8 @@ void RetotalPropertyLosses(Row& property, int yr1) {
 bool IsBeforeRestriction(QDate acquired) { return acquired.isValid() && acquired <= QDate(1997, 12, 2); }
 
 void RestrictPropertyAllowances(Row& property, int yr1) {
-  // Section 409A TCA 1997 in pounds, which come to a little less than kRestrictedAllowancesLimit.
+  // A property's own window goes by the pounds of section 409A TCA 1997, which come to a little less than
+  // kRestrictedAllowancesLimit of the year's summary and the returns.
   const double limit = ConvertPuntLimit(yr1, 25000);
   if (property.Logical("RESTRICT") || IsBeforeRestriction(property.Date("DAT_ACQ"))) return;
   if (property.Number("EXCAP_OTH") > limit) property.Set("EXCAP_OTH", limit);

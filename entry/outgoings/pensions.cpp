@@ -134,7 +134,7 @@ class TfrmPensionContributions : public EmploymentForm {
     const bool isSelf = row.Text("SELF") == "Self";
     if (!employments->Rows().Locate({{"EMPLOY", row.Get("EMPLOY")}, {"SELF", isSelf ? "Self" : "Spouse"}}))
       return ShowMessage("Employment record not found.");
-    const int percent = PensionReliefPercent(session.CurrentYR1, isSelf ? session.ClientAge : session.SpouseAge);
+    const int percent = PensionReliefPercent(session.CurrentLiaPara, isSelf ? session.ClientAge : session.SpouseAge);
     row.Set("REST_AMT", RoundToCents(CalcPercentage(employments->Current().Number("GROSS"), percent)));
     row.Set("ACT_AMT", row.Get("PREM_PAID"));
   }

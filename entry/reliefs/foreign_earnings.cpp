@@ -4,6 +4,7 @@
 #include "common/numbers.h"
 #include "common/session.h"
 #include "common/tax_years.h"
+#include "facts/limits.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
 #include "windows/data_entry.h"
@@ -134,10 +135,10 @@ static const FormClass<TfrmForEarningDeductions> kClass("TfrmForEarningDeduction
 
 // Section 823 TCA 1997.
 ForeignEarningsRules ForeignEarningsRulesOf(int yr1) {
-  if (yr1 <= 1999) return {.minimumPeriod = 15, .ceiling = 25000};
-  if (yr1 == 2000) return {.ceiling = 25000};
-  if (yr1 == 2001) return {.minimumDays = 67, .daysOfYear = kShortYearDays, .ceiling = ConvertPuntLimit(yr1, 25000)};
-  return {};
+  ForeignEarningsRules rules{.ceiling = ForeignEarningsLimit(yr1)};
+  if (yr1 <= 1999) rules.minimumPeriod = 15;
+  if (yr1 == 2001) rules.minimumDays = 67, rules.daysOfYear = kShortYearDays;
+  return rules;
 }
 
 int DaysAbroad(QDate departure, QDate arrival) {

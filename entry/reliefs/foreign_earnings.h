@@ -7,7 +7,7 @@ struct ForeignEarningsRules {
   int minimumDays = 90;  // abroad in the year
   int daysOfYear = 365;
   int minimumPeriod = 11;  // shorter stays don't count
-  double ceiling = 31750;
+  double ceiling = 0;
 };
 ForeignEarningsRules ForeignEarningsRulesOf(int yr1);
 

@@ -12,9 +12,6 @@ Couple StoreOtherIncome(PageRun& run);
 /// Before tax.
 Couple MaintenanceReceived(const TMarStatRec& status, double standardRate);
 
-/// How much of a year's rent from a long lease of farm land is exempt.
-double LeaseLimit(const Row& property);
-
 /// An amount of foreign income at the client's rate for the row's country; without a rate, as it is.
 ::Amount AtCountryRate(const PageRun& run, const ::Amount& amount);
 

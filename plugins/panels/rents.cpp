@@ -1,3 +1,4 @@
+#include "facts/limits.h"
 #include "facts/property.h"
 #include "plugins/panels/figures.h"
 #include "plugins/panels/panels.h"
@@ -14,13 +15,13 @@ constexpr char kSpouseSetsOff[] = "QRImageCapAllAgainstOtherIncomeYesSpouse QRIm
 void FillFees(PageRun& run) { run.Clear("D8_F8_S D8_F8_SP"); }
 
 /// From the claims in the properties' own rows, where tables of older releases have them.
-Couple NetIncomeOfProperties(const Rows& properties) {
+Couple NetIncomeOfProperties(const Rows& properties, int yr1) {
   // A person's leases together have the largest of their limits.
   const Rows leases = RowsWith(properties, [](const Row& row) { return IsYes(row, "FL_EXEM"); });
   Couple limit;
   for (const Row& lease : leases) {
     double& own = IsClients(lease) ? limit.self : limit.spouse;
-    own = std::max(own, LeaseLimit(lease));
+    own = std::max(own, FarmLeaseLimit(lease, yr1));
   }
   const Couple fromLeases = SumByPerson(leases, "INCOME");
   const Couple taxable = SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
@@ -46,7 +47,7 @@ void FillRents(PageRun& run) {
 
   const Row summary = run.client.FirstRow("C5CAPALL");
   const bool inSummary = HasRentalClaims(summary);
-  const Couple net = inSummary ? NetIncomeOfSummary(summary) : NetIncomeOfProperties(properties);
+  const Couple net = inSummary ? NetIncomeOfSummary(summary) : NetIncomeOfProperties(properties, run.client.Yr1());
   const Couple allowances =
       inSummary ? OfSummary(summary, "CAPALL")
                 : SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) + SumByPerson(properties, "EXCAP_OTH");

@@ -4,6 +4,7 @@
 #include "facts/abroad.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
+#include "facts/limits.h"
 #include "facts/property.h"
 #include "plugins/panels/figures.h"
 
@@ -63,10 +64,10 @@ void RepairSterlingRate(const ClientYear& client) {
 }
 
 /// The limit is that of each one's last lease.
-Couple TaxableLeases(const Rows& properties) {
+Couple TaxableLeases(const Rows& properties, int yr1) {
   const Rows leases = RowsWith(properties, IsExemptFarmLease);
   Couple limit;
-  for (const Row& lease : leases) (IsClients(lease) ? limit.self : limit.spouse) = LeaseLimit(lease);
+  for (const Row& lease : leases) (IsClients(lease) ? limit.self : limit.spouse) = FarmLeaseLimit(lease, yr1);
   return (SumByPerson(leases, "INCOME") - limit).AtLeast(0);
 }
 
@@ -100,7 +101,7 @@ Couple TotalIncome(const PageRun& run) {
     total = total + SumByPerson(rowsOf(kind.table), AtCountryRate(run, kind.gross));
 
   const TLiaParaRec figures = run.Figures();
-  total = total + TaxableLeases(rowsOf("PROPERTY")) +
+  total = total + TaxableLeases(rowsOf("PROPERTY"), run.client.Yr1()) +
           ManufacturersDividends(rowsOf("P_MAN_CO"), "Manufacturing - 1982 Prof. Shar.", figures.MAN_REL1) +
           ManufacturersDividends(rowsOf("P_MAN_CO"), "Manufacturing - Other", figures.MAN_REL2);
   // The spouse's maintenance counts only when the client pays or receives some.

@@ -17,6 +17,7 @@ const QString kNoFigure = "n/a";
 /// What a letter to one client draws on. Rows that aren't on file are empty.
 struct Sources {
   TTaxYearRec year;
+  double besLimit;
   Row practice;
   QString signature;
   Row client{};
@@ -47,9 +48,10 @@ QString FilingDeadline(int year) {
   return (year < 2001 ? "1st November " : "31st October ") + QString::number(year + 1);
 }
 
-/// Section 490 TCA 1997. Alike but not the same: BES_MAX of the computation, kBesLimit in
-/// returnforms/core/allowance_boxes.cpp, and the limit in practice/reports/bes_and_film_planning.cpp.
-QString BesLimit(int year) { return year < 2001 ? "£25,000" : year < 2002 ? "€23,490" : "€31,750"; }
+QString BesLimit(const Sources& of) {
+  if (of.besLimit == 0) return kNoFigure;
+  return (of.year.YR1 < 2001 ? "£" : "€") + QLocale(QLocale::English).toString(int(of.besLimit));
+}
 
 /// By the chosen option, else what Tax Admin says is required. An amount of 0 asks for nothing.
 QString PrelimTaxDue(const Sources& of) {
@@ -82,7 +84,7 @@ std::vector<std::pair<QString, QString>> MergeFields(const Sources& of) {
       {"TAX-No", of.client.Text("TAXNO")},
       {"TaxDistrict", of.office.Text("TI_LOCN")},
       {"TaxAddress", Block(Texts(of.office, {"TI_ADDR1", "TI_ADDR2", "TI_ADDR3", "TI_ADDR4"}))},
-      {"BESLimit", BesLimit(of.year.YR1)},
+      {"BESLimit", BesLimit(of)},
       {"PTaxDue", PrelimTaxDue(of)},
       {"TaxPayable", Money(of, computed)},
       {"TaxLiability", Money(of, FinalTaxDue(of.tax, of.admin))},
@@ -129,7 +131,10 @@ void TPTLetter::BuildMergeData() {
   };
   TTaxYearTable years;
   Init_TaxYears(database_, taxYear_, years);
-  Sources of{.year = years.Selected(), .practice = firstOf("PRACTICE", {}), .signature = Settings::kSignature.Text()};
+  Sources of{.year = years.Selected(),
+             .besLimit = LoadLiaParaRec(taxYear_, database_).BES_MAX,
+             .practice = firstOf("PRACTICE", {}),
+             .signature = Settings::kSignature.Text()};
   if (of.signature.isEmpty()) of.signature = of.practice.Text("PRACTICE");
 
   QStringList names;

@@ -47,9 +47,8 @@ std::vector<ClientsRow> ClientsWithTaxableIncome(const QString& taxYear) {
   return PracticeRows("COMP_PAR", taxYear, "TAXINC > 0").All();
 }
 
-// The limit of section 490 TCA 1997, in the pounds of that law as the selected year converts them. Alike but not the
-// same: BES_MAX of the computation, kBesLimit in returnforms/core/allowance_boxes.cpp,
-// practice/letters/client_letter.cpp.
+// For those who have invested nothing yet: what 25,000 pounds come to in the selected year, to the cent. All others,
+// and the computation, go by BES_MAX, which is rounded from 2002 on.
 void PrintPotentialInvestors(const QString& taxYear) {
   const double limit = ConvertPuntLimit(session.CurrentYR1, 25000);
   const auto room = [&](const Investor& person) {

@@ -5,16 +5,13 @@
 #include "common/numbers.h"
 #include "computation/allowances.h"
 #include "computation/income_totals.h"
+#include "computation/tax_steps.h"
 #include "facts/children.h"
+#include "facts/limits.h"
 #include "facts/reliefs.h"
 #include "returnforms/core/employment_boxes.h"
 
 namespace {
-
-// Section 490 TCA 1997, the same in every year. BES_MAX of the computation, practice/letters/client_letter.cpp and
-// practice/reports/bes_and_film_planning.cpp go by the year.
-constexpr double kBesLimit = 31750;
-constexpr double kFilmLimit = 25400;  // section 481 TCA 1997
 
 constexpr char kClaimed[] = "CLAIM = TRUE";
 constexpr char kCeased[] = "PERMAN = TRUE";
@@ -33,7 +30,9 @@ double SumInvestments(const Amount& amount, const Condition& filter, Who who) {
   return SumByOwnerFiltered(amount, P_EXPANDQuery, filter, who);
 }
 
-double FilmRelief(double invested) { return std::min(CalcPercentage(invested, 80), kFilmLimit); }
+double BesRelief(const Condition& filter, Who who) {
+  return std::min(SumInvestments("AMOUNT", filter, who), ReturnParam.LiaPara.BES_MAX);
+}
 
 }  // namespace
 
@@ -142,18 +141,18 @@ double SumServiceChargesExcludingTagSystem(Who who) {
 }
 double SumSignificantBuildingExpenditure(Who who) { return SumByOwner("EXPEND", P_SIGNIFQuery, who); }
 
-double CalcBesRelief(Who who) { return std::min(SumInvestments("AMOUNT", IsBesInvestment, who), kBesLimit); }
-double CalcBesReliefNotSeedCapital(Who who) {
-  return std::min(SumInvestments("AMOUNT", AllOf(IsBesInvestment, "SEEDCAP = FALSE"), who), kBesLimit);
-}
-double CalcBesReliefSeedCapital(Who who) {
-  return std::min(SumInvestments("AMOUNT", AllOf(IsBesInvestment, "SEEDCAP = TRUE"), who), kBesLimit);
-}
+double CalcBesRelief(Who who) { return BesRelief(IsBesInvestment, who); }
+double CalcBesReliefNotSeedCapital(Who who) { return BesRelief(AllOf(IsBesInvestment, "SEEDCAP = FALSE"), who); }
+double CalcBesReliefSeedCapital(Who who) { return BesRelief(AllOf(IsBesInvestment, "SEEDCAP = TRUE"), who); }
 double CalcFilmInvestmentRelief(Who who) {
-  return FilmRelief(SumInvestments(InvestedAndUnused, IsFilmInvestment, who));
+  return FilmRelief(SumInvestments(InvestedAndUnused, IsFilmInvestment, who), ReturnParam.LiaPara);
 }
-double CalcFilmReliefOfYear(Who who) { return FilmRelief(SumInvestments("AMOUNT", IsFilmInvestment, who)); }
-double CalcFilmReliefBalance(Who who) { return std::min(SumInvestments("BAL_RELF", IsFilmInvestment, who), kBesLimit); }
+double CalcFilmReliefOfYear(Who who) {
+  return FilmRelief(SumInvestments("AMOUNT", IsFilmInvestment, who), ReturnParam.LiaPara);
+}
+double CalcFilmReliefBalance(Who who) {
+  return std::min(SumInvestments("BAL_RELF", IsFilmInvestment, who), ReturnParam.LiaPara.FILM_MAX);
+}
 
 double SumSportspersonReliefClaimed(Who who) { return SumByOwnerFiltered("AMOUNT", SPORTSQuery, kClaimed, who); }
 bool HasSportspersonReliefClaim(Who who) { return CountByOwnerFiltered(SPORTSQuery, who, kClaimed) > 0; }
@@ -179,7 +178,7 @@ QString GetOtherAllowanceSharePurchaseDate(Who who) {
 double SumOtherCredits(Who who) { return SumByOwnerFiltered("AMOUNT", ALLOWANCQuery, IsOtherCredit, who); }
 
 double CalcForeignEarningsDeductionForPerson(Who who) {
-  return std::min(SumByOwner("FED", FE_DEDQuery, who), ReturnParam.TaxYear == "2001" ? 23490.0 : 31750.0);
+  return std::min(SumByOwner("FED", FE_DEDQuery, who), CutToWhole(ForeignEarningsLimit(ReturnYear())));
 }
 
 double SumTradeUnionSubscriptions(Who who) {

@@ -1,6 +1,8 @@
 #include "returnforms/core/rental_boxes.h"
 
+#include "common/numbers.h"
 #include "common/tax_years.h"
+#include "facts/limits.h"
 #include "facts/property.h"
 
 namespace {
@@ -22,15 +24,17 @@ double Costs(const Row& row) {
   return Expenses(row) + row.Number("REPAIRS") + row.Number("INTEREST") + row.Number("OTHER") + row.Number("DES_AREA");
 }
 
-/// Each lease bears its limit, by its length and date; together they exempt no more than the income from the land.
-/// Section 664 TCA 1997; kLeaseLimits in computation/rents.cpp and LeaseLimit in plugins/panels/figures.cpp differ.
+/// The forms go by the limits of a full year in whole euro, and for older leases by those of 1996.
+double LimitOfLease(const Row& property) {
+  if (!IsExemptFarmLease(property)) return 0;
+  const QDate leased = std::max(property.Date("FL_LEASE"), QDate(1996, 1, 23));
+  const QString length = property.Text("FL_LDESC") == "5 - 7" ? "5 - 7" : "Over 7";
+  return RoundHalfUp(FarmLeaseLimit(leased, length, 2002));
+}
+
+/// Each lease bears its limit; together they exempt no more than the income from the land.
 double FarmLeaseExemption(const Condition& properties, Who who) {
-  const std::pair<const char*, double> limits[] = {{"FL_LDESC = '5 - 7' and FL_LEASE <= '31/12/2003'", 5079},
-                                                   {"FL_LDESC <> '5 - 7' and FL_LEASE <= '31/12/2003'", 7618},
-                                                   {"FL_LDESC = '5 - 7' and FL_LEASE > '31/12/2003'", 7500},
-                                                   {"FL_LDESC <> '5 - 7' and FL_LEASE > '31/12/2003'", 10000}};
-  double limit = 0;
-  for (const auto& [leases, each] : limits) limit += each * Count(AllOf(IsExemptFarmLease, leases), who);
+  const double limit = SumClientYear(ReturnParam.TheClientYear(), "PROPERTY", LimitOfLease, who);
   const double exempt = std::min(limit, Sum("INCOME", AllOf(IsExemptFarmLease, properties), who));
   return ReturnParam.TaxYear == "2001" ? exempt * kShortYearShare : exempt;
 }

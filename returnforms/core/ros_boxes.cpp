@@ -71,9 +71,10 @@ int CountRosIncapacitatedChildren() { return CountFiltered(IsIncapacitatedChild,
 double CalcRosIncapacitatedChildAllowance() {
   return SumByOwnerFiltered("ALLOWANCE", P_CHILDRQuery, IsIncapacitatedChild, "BOTH") * ReturnParam.LiaPara.STAND_RATE;
 }
-// Limits what is invested (section 481 TCA 1997); kFilmLimit in allowance_boxes.cpp is the 80% of it that is relieved.
+// The file takes what is invested, the printed form the share of it that is relieved.
 double CalcRosFilmRelief(Who who) {
-  return std::min(31750.0, SumByOwnerFiltered(InvestedAndUnused, P_EXPANDQuery, IsFilmInvestment, who));
+  const double invested = SumByOwnerFiltered(InvestedAndUnused, P_EXPANDQuery, IsFilmInvestment, who);
+  return std::min(invested, ReturnParam.LiaPara.FILM_MAX);
 }
 double SumRosSeafarerDays(Who who) { return SumByOwnerFiltered("SEA_DAYS", ALLOWANCQuery, IsSeafarerAllowance, who); }
 double SumRosSeafarerSalary(Who who) { return SumByOwnerFiltered("SEA_SAL", ALLOWANCQuery, IsSeafarerAllowance, who); }

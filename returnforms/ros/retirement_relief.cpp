@@ -2,6 +2,7 @@
 
 #include "common/dates.h"
 #include "common/employment.h"
+#include "common/numbers.h"
 #include "returnforms/core/pension_boxes.h"
 
 namespace ros {
@@ -65,7 +66,8 @@ PensionRelief ReliefOf(Who who) {
   }
   relief.isClaimed = true;
   relief.isSpecified = HasSpecifiedProfession(who);
-  relief.percent = std::max(PercentByAge(who), relief.isSpecified ? 30 : 0);
+  const int ofSpecified = int(RoundHalfUp(100 * ReturnParam.LiaPara.RAC_AGE50));
+  relief.percent = std::max(PercentByAge(who), relief.isSpecified ? ofSpecified : 0);
 
   const double paid = AnnuitiesPaid(who);
   double maximum = ComputedMaximum(who);

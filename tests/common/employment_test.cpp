@@ -6,10 +6,12 @@ using EmploymentTest = ClientFixture;
 
 TEST_F(EmploymentTest, ReliefByAge) {
   const struct {
-    int yr1, age, percent;
-  } cases[] = {{2001, 60, 15}, {2002, 29, 15}, {2002, 30, 20}, {2005, 49, 25},
-               {2005, 60, 30}, {2006, 54, 30}, {2006, 55, 35}, {2006, 60, 40}};
-  for (const auto& c : cases) EXPECT_EQ(PensionReliefPercent(c.yr1, c.age), c.percent) << c.yr1 << " at " << c.age;
+    const char* year;
+    int age, percent;
+  } cases[] = {{"2001", 60, 15}, {"2002", 29, 15}, {"2002", 30, 20}, {"2005", 49, 25},
+               {"2005", 60, 30}, {"2006", 54, 30}, {"2006", 55, 35}, {"2006", 60, 40}};
+  for (const auto& c : cases)
+    EXPECT_EQ(PensionReliefPercent(LoadLiaParaRec(c.year, folder), c.age), c.percent) << c.year << " at " << c.age;
 
   Add("PRSA", {{"SELF", "Self"}, {"SPECIFIED", true}});
   EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SELF", 25), 30);

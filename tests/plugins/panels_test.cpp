@@ -1,4 +1,3 @@
-#include "plugins/panels/figures.h"
 #include "tests/plugins/page_fixture.h"
 
 namespace {
@@ -39,16 +38,6 @@ TEST_F(Panels, NameOneTradeAndAddUpSeveral) {
         {"1: Please see attached Schedule 11.1|||750|50|X|X"}},
        {2, {vet}, "QRImageTick1", {nullptr, nullptr, "1: X"}},
        {2, {farm}, "QRImageTick1", {nullptr, nullptr, "1: "}}});
-}
-
-TEST(LeaseLimit, GoesByDateAndTerm) {
-  const std::tuple<const char*, const char*, double> cases[] = {
-      {"", "Over 7", 2000},           {"31/12/1987", "", 2800},       {"29/01/1991", "Over 7", 2000},
-      {"30/01/1991", "5 - 7", 3000},  {"22/01/1996", "Over 7", 4000}, {"23/01/1996", "5 - 7", 4000},
-      {"23/01/1996", "Over 7", 6000}, {"23/01/1996", "", 2000}};
-  for (const auto& [date, term, limit] : cases)
-    EXPECT_EQ(scanned::LeaseLimit({{"FL_LEASE", TextToDate(QString(date))}, {"FL_LDESC", term}}), limit)
-        << date << term;
 }
 
 TEST_F(Panels, TakeRentsAndIrishIncome) {

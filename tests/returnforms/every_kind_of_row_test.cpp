@@ -289,10 +289,12 @@ TEST_F(EveryKindOfRowTest, TheUserIsToldOfADisposalWithoutItsGain) {
   }
 }
 
-// The computation goes by the short year's figure; the return of 2001 shows up to the limit of a whole year.
-TEST_F(EveryKindOfRowTest, BusinessExpansionOf2001HasTwoLimits) {
+TEST_F(EveryKindOfRowTest, InvestmentsHaveTheLimitsOfTheComputation) {
   taxYear = "2001";
-  Open({{"P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", 30000}}}});
-  EXPECT_EQ(ComputeTax(GatherTaxSituation(TheClientYear())).enterpriseScheme.self, 23490.15);
-  EXPECT_EQ(CalcBesRelief("SELF"), 30000);
+  Open({{"P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", 30000}}}, {"P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", 30000}}}});
+  const TaxComputation tax = ComputeTax(GatherTaxSituation(TheClientYear()));
+  EXPECT_EQ(tax.enterpriseScheme.self, 23490.15);
+  EXPECT_EQ(CalcBesRelief("SELF"), tax.enterpriseScheme.self);
+  EXPECT_EQ(tax.film.self, 18792.12);
+  EXPECT_EQ(CalcFilmInvestmentRelief("SELF"), tax.film.self);
 }

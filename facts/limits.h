@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/tables/row.h"
+
+// Limits of the law for which LIA_PARA has no column, in the currency of the tax year.
+
+/// How much of a year's rent from a lease of farm land is exempt, by the lease's date and length ("5 - 7", "Over 7").
+double FarmLeaseLimit(QDate leased, const QString& length, int yr1);
+inline double FarmLeaseLimit(const Row& property, int yr1) {
+  return FarmLeaseLimit(property.Date("FL_LEASE"), property.Text("FL_LDESC"), yr1);
+}
+/// The highest deduction for work abroad.
+double ForeignEarningsLimit(int yr1);
