@@ -9,6 +9,7 @@ enum class Limit {
   FarmLeaseOfFive,
   FarmLeaseOfSeven,
   ForeignEarnings,
+  RestrictedAllowances,
 };
 
 /// Holds from a day on, until the same limit has another row.
@@ -22,20 +23,22 @@ struct DatedLimit {
 // clang-format off
 const DatedLimit kLimits[] = {
     // Section 664 TCA 1997.
-    {Limit::FarmLease,        {},            2000},
-    {Limit::FarmLease,        {1987, 1, 20}, 2800},
-    {Limit::FarmLease,        {1988, 1, 1},  2000},
-    {Limit::FarmLeaseOfFive,  {1991, 1, 30}, 3000},
-    {Limit::FarmLeaseOfFive,  {1996, 1, 23}, 4000},
-    {Limit::FarmLeaseOfFive,  {2004, 1, 1},  0, 7500},
-    {Limit::FarmLeaseOfFive,  {2006, 1, 1},  0, 12000},
-    {Limit::FarmLeaseOfSeven, {1991, 1, 30}, 4000},
-    {Limit::FarmLeaseOfSeven, {1996, 1, 23}, 6000},
-    {Limit::FarmLeaseOfSeven, {2004, 1, 1},  0, 10000},
-    {Limit::FarmLeaseOfSeven, {2006, 1, 1},  0, 15000},
+    {Limit::FarmLease,             {},            2000},
+    {Limit::FarmLease,             {1987, 1, 20}, 2800},
+    {Limit::FarmLease,             {1988, 1, 1},  2000},
+    {Limit::FarmLeaseOfFive,       {1991, 1, 30}, 3000},
+    {Limit::FarmLeaseOfFive,       {1996, 1, 23}, 4000},
+    {Limit::FarmLeaseOfFive,       {2004, 1, 1},  0, 7500},
+    {Limit::FarmLeaseOfFive,       {2006, 1, 1},  0, 12000},
+    {Limit::FarmLeaseOfSeven,      {1991, 1, 30}, 4000},
+    {Limit::FarmLeaseOfSeven,      {1996, 1, 23}, 6000},
+    {Limit::FarmLeaseOfSeven,      {2004, 1, 1},  0, 10000},
+    {Limit::FarmLeaseOfSeven,      {2006, 1, 1},  0, 15000},
     // Section 823 TCA 1997.
-    {Limit::ForeignEarnings,  {},            25000},
-    {Limit::ForeignEarnings,  {2002, 1, 1},  0, 31750},
+    {Limit::ForeignEarnings,       {},            25000},
+    {Limit::ForeignEarnings,       {2002, 1, 1},  0, 31750},
+    // Section 409A TCA 1997.
+    {Limit::RestrictedAllowances,  {},            25000},
 };
 // clang-format on
 
@@ -58,3 +61,4 @@ double FarmLeaseLimit(QDate leased, const QString& length, int yr1) {
 }
 
 double ForeignEarningsLimit(int yr1) { return LimitOn(QDate(yr1, 12, 31), Limit::ForeignEarnings, yr1); }
+double RestrictedAllowancesLimit(int yr1) { return LimitOn(QDate(yr1, 12, 31), Limit::RestrictedAllowances, yr1); }

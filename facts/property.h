@@ -22,8 +22,6 @@ bool IsExemptFarmLease(const Row& row);
 bool IsJointFarmLease(const Row& row);
 
 // The row of C5CAPALL, the year's summary of all properties.
-/// No more than this of restricted allowances goes against other income in a year: section 409A TCA 1997.
-inline constexpr double kRestrictedAllowancesLimit = 31750;
 /// Allowances or losses, of either spouse. Tables of older releases have the claims in the properties' rows instead.
 bool HasRentalClaims(const Row& summary);
 /// The allowances that nobody claims, as far as "SELF" or "SPOUSE" has rents for them.

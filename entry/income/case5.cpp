@@ -3,6 +3,7 @@
 #include "common/session.h"
 #include "entry/income/rental_summary.h"
 #include "entry/rental_account.h"
+#include "facts/limits.h"
 #include "facts/property.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
@@ -228,9 +229,7 @@ void RetotalPropertyLosses(Row& property, int yr1) {
 bool IsBeforeRestriction(QDate acquired) { return acquired.isValid() && acquired <= QDate(1997, 12, 2); }
 
 void RestrictPropertyAllowances(Row& property, int yr1) {
-  // A property's own window goes by the pounds of section 409A TCA 1997, which come to a little less than
-  // kRestrictedAllowancesLimit of the year's summary and the returns.
-  const double limit = ConvertPuntLimit(yr1, 25000);
+  const double limit = RestrictedAllowancesLimit(yr1);
   if (property.Logical("RESTRICT") || IsBeforeRestriction(property.Date("DAT_ACQ"))) return;
   if (property.Number("EXCAP_OTH") > limit) property.Set("EXCAP_OTH", limit);
 }

@@ -1,6 +1,6 @@
 #include "common/session.h"
 #include "entry/income/rental_summary.h"
-#include "facts/property.h"
+#include "facts/limits.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry_single.h"

@@ -1,6 +1,6 @@
 #include "returnforms/panels/rents.h"
 
-#include "facts/property.h"
+#include "facts/limits.h"
 #include "returnforms/core/rental_boxes.h"
 
 namespace {

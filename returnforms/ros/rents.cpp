@@ -1,6 +1,6 @@
 #include "returnforms/ros/rents.h"
 
-#include "facts/property.h"
+#include "facts/limits.h"
 #include "returnforms/core/rental_boxes.h"
 #include "returnforms/ros/frame/section.h"
 
