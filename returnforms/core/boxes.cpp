@@ -2,9 +2,20 @@
 
 namespace {
 
-bool IsAmount(Fmt format) { return format <= Fmt::Blank4; }
+bool IsAmount(Fmt format) { return format <= Fmt::BlankRounded; }
 /// As RoundAmountByMode takes it.
-int RoundingOf(Fmt format) { return format != Fmt::None2 && IsAmount(format) ? int(format) - int(Fmt::Blank0) : 0; }
+int RoundingOf(Fmt format) {
+  switch (format) {
+    case Fmt::BlankCut:
+      return 1;
+    case Fmt::BlankRaised:
+      return 3;
+    case Fmt::BlankRounded:
+      return 4;
+    default:
+      return 0;
+  }
+}
 
 Stands PlaceOf(Fmt format) {
   if (format == Fmt::Characters) return Stands::AsCharacters;
@@ -24,11 +35,10 @@ std::optional<QString> Format(Fmt format, double number) {
   switch (format) {
     case Fmt::None2:
       return FormatAmountOrNone(number);
-    case Fmt::Blank0:
-    case Fmt::Blank1:
-    case Fmt::Blank2:
-    case Fmt::Blank3:
-    case Fmt::Blank4:
+    case Fmt::Blank:
+    case Fmt::BlankCut:
+    case Fmt::BlankRaised:
+    case Fmt::BlankRounded:
       return FormatAmountOrBlank(RoundingOf(format), number);
     case Fmt::Count:
       return QString::number(int(number));

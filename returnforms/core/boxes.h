@@ -14,13 +14,12 @@ struct PageRun {
 
 /// How a number, or a yes or no, is written into its box. "If" leaves the field unset where the other writes a blank.
 enum class Fmt {
-  // Amounts, which must come first. The digit of a Blank is its way of rounding, not a number of decimals.
-  None2,   // two decimals, "None" for nothing
-  Blank0,  // blank for nothing, else two decimals
-  Blank1,  // the same, cut to whole euro
-  Blank2,  // likewise
-  Blank3,  // raised to whole euro
-  Blank4,  // rounded to whole euro
+  // Amounts, which must come first.
+  None2,         // two decimals, "None" for nothing
+  Blank,         // blank for nothing, else two decimals
+  BlankCut,      // the same, cut to whole euro
+  BlankRaised,   // raised to whole euro
+  BlankRounded,  // rounded to whole euro
   // Other numbers
   Count,  // a whole number, "0" too
   CountNone,

@@ -81,7 +81,7 @@ class Lines {
   Lines& Amount(const char* caption, const QString& fields, const ColumnValue& amount, Fmt olderFormat) {
     const ColumnValue value = OfAccounts(amount, part_);
     panel_.boxes.push_back(Otherwise("None", ColumnBox(caption, fields, olderFormat, value, 0, 2003)));
-    panel_.boxes.push_back(ColumnBox(caption, fields, Fmt::Blank4, value, 2004));
+    panel_.boxes.push_back(ColumnBox(caption, fields, Fmt::BlankRounded, value, 2004));
     return *this;
   }
 

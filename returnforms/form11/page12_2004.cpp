@@ -15,8 +15,8 @@ const BoxPanels kBoxes{
     OnlyIn(2004, UkPensions()),
     From(2005, PensionsAbroad()),
     {.heading = "Deposit interest from the EU",
-     .boxes = {{"Gross interest", "EU_S", "EU_SP", Fmt::Blank2, SumEuDepositInterestGross, 2005},
-               {"Tax deducted", "EUT_S", "EUT_SP", Fmt::Blank2, SumEuDepositInterestTax, 2005}}},
+     .boxes = {{"Gross interest", "EU_S", "EU_SP", Fmt::BlankCut, SumEuDepositInterestGross, 2005},
+               {"Tax deducted", "EUT_S", "EUT_SP", Fmt::BlankCut, SumEuDepositInterestTax, 2005}}},
 };
 
 constexpr const char* kTitle = "Shares, and pensions from abroad";

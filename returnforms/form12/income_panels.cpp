@@ -68,8 +68,8 @@ BoxPanel PayeEmployments() {
                     From(2005, jobs.NumberInBoxes(kNumber, "EMP_S_REG", "EMP_SP_REG")),
                     jobs.Particular("Relationship to the employer, if any", "F52", "F52SP", Stands::Centre, "REL_NAME"),
                     Until(2004, jobs.Particular("Nature of the employment", "F53", "F53SP", Stands::Left, "DESC")),
-                    {"Gross income", "FR13", "FR14", Fmt::Blank2, jobs.Sum("GROSS")},
-                    {"Tax deducted", "FR13_T", "FR14_T", Fmt::Blank3, jobs.Sum("TAX"), 2005}}};
+                    {"Gross income", "FR13", "FR14", Fmt::BlankCut, jobs.Sum("GROSS")},
+                    {"Tax deducted", "FR13_T", "FR14_T", Fmt::BlankRaised, jobs.Sum("TAX"), 2005}}};
 }
 
 BoxPanel PayePensions() {
@@ -80,8 +80,8 @@ BoxPanel PayePensions() {
                     Until(2004, pensions.Particular("Address", "F542", "F54SP2", Stands::Left, "ADDRESS")),
                     Until(2004, pensions.Particular(kNumber, "F552", "F55SP2", Stands::Centre, "EMPREG")),
                     From(2005, pensions.NumberInBoxes(kNumber, "PEN_S_REG", "PEN_SP_REG")),
-                    {"Gross pension", "FR19", "FR20", Fmt::Blank2, pensions.Sum("GROSS")},
-                    {"Tax deducted", "FR19_T", "FR20_T", Fmt::Blank3, pensions.Sum("TAX"), 2005}}};
+                    {"Gross pension", "FR19", "FR20", Fmt::BlankCut, pensions.Sum("GROSS")},
+                    {"Tax deducted", "FR19_T", "FR20_T", Fmt::BlankRaised, pensions.Sum("TAX"), 2005}}};
 }
 
 BoxPanel Directorships(const QString& heading, int places, const RowTest& passes) {
@@ -118,7 +118,7 @@ BoxPanel WithholdingTax() {
   const BoxFigure suffered = SumOf(TRADEQuery, "SUFFERED");
   return {.heading = "Withholding tax on professional fees",
           .boxes = {{"Tax suffered", "TH9", "TH10", Fmt::None2, suffered, 0, 2004},
-                    {"Tax suffered", "PROF_SERV", "PROF_SERV_SP", Fmt::Blank3, suffered, 2005}}};
+                    {"Tax suffered", "PROF_SERV", "PROF_SERV_SP", Fmt::BlankRaised, suffered, 2005}}};
 }
 
 BoxPanel ShareOptionsWithRelevantTax() {

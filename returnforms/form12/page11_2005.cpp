@@ -14,7 +14,7 @@ bool ClaimsAsBlind(Who who) { return ReturnParam.MarStat.BLIND && IsCertifiedBli
 const BoxPanels kBoxes{
     PayeCredit(),
     With(Only("EMPLOY1S P419EXP_S P419SUP_S", EmploymentExpenses()),
-         {{"Total", "ALLOWDEDUCSTOT_S", "ALLOWDEDUCSTOT_SP", Fmt::Blank3,
+         {{"Total", "ALLOWDEDUCSTOT_S", "ALLOWDEDUCSTOT_SP", Fmt::BlankRaised,
            TotalOf{{SumEmploymentExpensesPaid, SumPensionPremiumsNotDeductedByEmployer}}}}),
     OnlyIf(ClaimsAsBlind,
            BoxPanel{.heading = "Blind person",

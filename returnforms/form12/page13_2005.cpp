@@ -24,7 +24,7 @@ const BoxPanels kBoxes{
     {.heading = "Trade union",
      .boxes = {{"Subscriptions were paid", "S22", "S22SP", Fmt::TickIf, SumTradeUnionSubscriptions}}},
     {.heading = "Home under a renewal scheme",
-     .boxes = {{"Owner-occupier's relief", "DES_S", "DES_SP", Fmt::Blank3, SumOwnerOccupierRelief}}},
+     .boxes = {{"Owner-occupier's relief", "DES_S", "DES_SP", Fmt::BlankRaised, SumOwnerOccupierRelief}}},
     ServiceCharges(),
     With(Only("N62 N68", Sportspersons()),
          {{"Sport", "SPORTPROF_S", "SPORTPROF_SP", Stands::Left, GetSportspersonProfession}}),

@@ -44,7 +44,7 @@ const BoxPanels kBoxes{
                {"Address of the landlord", "LADDRESS", "", Stands::Left, LandlordsAddress},
                CharacterBoxes("PPS number of the landlord", "LTAXNO", "", Status(&TMarStatRec::LLTAXNO)),
                OnlyIf(kTenancyBegan, {"The tenancy began on", "TENDATE", "", Stands::Centre, kTenancyBegan}),
-               {"Rent paid", "RENT", "", Fmt::Blank3, Status(&TMarStatRec::PREVIOUS)}},
+               {"Rent paid", "RENT", "", Fmt::BlankRaised, Status(&TMarStatRec::PREVIOUS)}},
      .columns = ""},
     {.heading = "Revenue Job Assist",
      .boxes = {{"Employer", "EMPNAME", "EMPNAMES", Stands::Left, GetJobAssistEmployer},
@@ -52,9 +52,10 @@ const BoxPanels kBoxes{
                YearOfJobAssist("Second year", 2),
                YearOfJobAssist("Third year", 3)}},
     {.heading = "New shares bought by an employee",
-     .boxes = {{"Cost of the shares", "SHARECOST", "SHARECOSTS", Fmt::Blank3, SumOtherAllowances},
+     .boxes = {{"Cost of the shares", "SHARECOST", "SHARECOSTS", Fmt::BlankRaised, SumOtherAllowances},
                {"Date of purchase", "PURDATE", "PURDATES", Stands::Centre, GetOtherAllowanceSharePurchaseDate},
-               {"Claimed in earlier years", "PREVYR", "PREVYRS", Fmt::Blank3, SumOtherAllowancePriorYearsClaimed}}},
+               {"Claimed in earlier years", "PREVYR", "PREVYRS", Fmt::BlankRaised,
+                SumOtherAllowancePriorYearsClaimed}}},
 };
 
 const RegisterPages kRegistered{Form12Page(14, "2005", "Other reliefs", kBoxes, "RELIEFAMTS")};

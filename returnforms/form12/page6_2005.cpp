@@ -15,26 +15,27 @@ bool IsAgedOrIncapacitated(Who who) {
 const BoxFigure kAnnuities = SumOf(ANNUITQuery, "GROSS");
 
 const BoxPanels kBoxes{
-    Replacing(AmountsAs(Fmt::Blank3, UntaxedIrishIncome()),
-              {{"Total", "TH100", "TH101", Fmt::Blank3,
+    Replacing(AmountsAs(Fmt::BlankRaised, UntaxedIrishIncome()),
+              {{"Total", "TH100", "TH101", Fmt::BlankRaised,
                 Plus(SumUntaxedGovernmentStockIncome, SumUntaxedExchequerBillIncome, SumUntaxedCreditUnionDividends,
                      SumUntaxedOtherLoansInvestmentsIncome)}}),
     {.heading = "Maintenance received without deduction of tax",
      .boxes = {OnlyIf(No(TickMaintenanceReceivedNetOfTax),
-                      {"Amount received", "MGROS", "MGROS2", Fmt::Blank3, Maintenance})}},
-    With(AmountsAs(Fmt::Blank3, TaxedInterest()),
+                      {"Amount received", "MGROS", "MGROS2", Fmt::BlankRaised, Maintenance})}},
+    With(AmountsAs(Fmt::BlankRaised, TaxedInterest()),
          {{"Number of deposit accounts", "NODEP", "NODEPS", Fmt::CountBlank, CountDepositInterests},
           {"Aged 65 or over, or permanently incapacitated", "EX", "EXS", Fmt::TickIf, IsAgedOrIncapacitated}}),
     {.heading = "Other income received under deduction of tax",
-     .boxes = {{"Annuities", "ANNS", "ANNSP", Fmt::Blank3, kAnnuities},
-               {"Covenants", "COVS", "COVSP", Fmt::Blank3, SumCovenantIncome},
-               {"Settlements", "SETTS", "SETTSP", Fmt::Blank3, SumSettlementIncome},
-               OnlyIf(TickMaintenanceReceivedNetOfTax, {"Maintenance", "LMAINT", "LMAINTSP", Fmt::Blank3, Maintenance}),
-               {"Estates", "ESTINC", "ESTINCSP", Fmt::Blank3, SumEstateIncome},
-               {"Total", "TOTAL", "TOTALSP", Fmt::Blank2,
+     .boxes = {{"Annuities", "ANNS", "ANNSP", Fmt::BlankRaised, kAnnuities},
+               {"Covenants", "COVS", "COVSP", Fmt::BlankRaised, SumCovenantIncome},
+               {"Settlements", "SETTS", "SETTSP", Fmt::BlankRaised, SumSettlementIncome},
+               OnlyIf(TickMaintenanceReceivedNetOfTax,
+                      {"Maintenance", "LMAINT", "LMAINTSP", Fmt::BlankRaised, Maintenance}),
+               {"Estates", "ESTINC", "ESTINCSP", Fmt::BlankRaised, SumEstateIncome},
+               {"Total", "TOTAL", "TOTALSP", Fmt::BlankCut,
                 Plus(kAnnuities, SumCovenantIncome, SumSettlementIncome,
                      Either(TickMaintenanceReceivedNetOfTax, Maintenance, Always(0.0)), SumEstateIncome)}}},
-    AmountsAs(Fmt::Blank3, IrishDividends()),
+    AmountsAs(Fmt::BlankRaised, IrishDividends()),
 };
 
 const RegisterPages kRegistered{Form12Page(6, "2005", "Other Irish income", kBoxes, "TH41 TH41")};

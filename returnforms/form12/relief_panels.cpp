@@ -64,8 +64,8 @@ BoxPanel HealthInsurances() {
 }
 
 Box HealthExpensesRelief() {
-  return OnlyIf(HasHealthExpenses,
-                {"Health expenses, as claimed on form MED 1", "RELIEFAMT", "", Fmt::Blank3, HealthAmount("RELIEFAMT")});
+  return OnlyIf(HasHealthExpenses, {"Health expenses, as claimed on form MED 1", "RELIEFAMT", "", Fmt::BlankRaised,
+                                    HealthAmount("RELIEFAMT")});
 }
 
 BoxPanel FeesAndServiceCharges() {

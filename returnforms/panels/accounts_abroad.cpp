@@ -27,19 +27,19 @@ Box OfEach(const char* caption, const QString& field, const BoxFigure& text) {
 
 BoxPanel EuOffshoreFunds() {
   return {.heading = "Offshore funds in the EU",
-          .boxes = {{"Relevant payments", "SX9", "SX10", Fmt::Blank2, SumEuOffshoreFundIncomeInEuro},
-                    {"Non-relevant payments", "SX11", "SX12", Fmt::Blank2, SumEuOffshoreFundForeignTaxInEuro},
-                    {"Gains", "SX13", "SX14", Fmt::Blank2, SumEuOffshoreFundIrishTaxInEuro}}};
+          .boxes = {{"Relevant payments", "SX9", "SX10", Fmt::BlankCut, SumEuOffshoreFundIncomeInEuro},
+                    {"Non-relevant payments", "SX11", "SX12", Fmt::BlankCut, SumEuOffshoreFundForeignTaxInEuro},
+                    {"Gains", "SX13", "SX14", Fmt::BlankCut, SumEuOffshoreFundIrishTaxInEuro}}};
 }
 
 BoxPanel ForeignLifePolicies() {
   return {.heading = "Foreign life policies",
-          .boxes = {{"Relevant payments", "SX20", "SX21", Fmt::Blank2, SumForeignLifePolicyIncomeInEuro},
-                    {"Non-relevant payments", "SX18", "SX19", Fmt::Blank2, SumForeignLifePolicyForeignTaxInEuro},
-                    {"Gains", "SX22", "SX23", Fmt::Blank2, SumForeignLifePolicyIrishTaxInEuro},
-                    {"Non-relevant payments taxed at 43%", "TE20", "TE21", Fmt::Blank2,
+          .boxes = {{"Relevant payments", "SX20", "SX21", Fmt::BlankCut, SumForeignLifePolicyIncomeInEuro},
+                    {"Non-relevant payments", "SX18", "SX19", Fmt::BlankCut, SumForeignLifePolicyForeignTaxInEuro},
+                    {"Gains", "SX22", "SX23", Fmt::BlankCut, SumForeignLifePolicyIrishTaxInEuro},
+                    {"Non-relevant payments taxed at 43%", "TE20", "TE21", Fmt::BlankCut,
                      SumForeignLifePolicyNonRelevantIncomeInEuro, 2005},
-                    {"Gains taxed at 43%", "TE22", "TE23", Fmt::Blank2, SumForeignLifePolicyGainsInEuro, 2005},
+                    {"Gains taxed at 43%", "TE22", "TE23", Fmt::BlankCut, SumForeignLifePolicyGainsInEuro, 2005},
                     {"Terms of the policy", "TH2", "TH3", Stands::Left, GetForeignLifePolicyTerms, 2005}}};
 }
 
@@ -49,7 +49,7 @@ BoxPanel NewLifePolicies() {
                     OnlyIf(CountNewForeignLifePolicies, OnlyIn(2004, {"Taken out by", "TE9_S", "TE9_SP", Stands::Centre,
                                                                       [](Who who) { return who; }})),
                     From(2005, OfEach("Name and address", "TE9", GetNewForeignLifePolicyNameAndAddress)),
-                    {"Initial amount", "TE10", "TE11", Fmt::Blank2, SumNewForeignLifePolicyInitialAmount},
+                    {"Initial amount", "TE10", "TE11", Fmt::BlankCut, SumNewForeignLifePolicyInitialAmount},
                     OnlyIf(CountNewPoliciesOfEach, OfCouple("Arranged through", "TE12", IntermediaryOfNewPolicies)),
                     OfCouple("Intermediary's name and address", "TE24", GetNewForeignLifePolicyIntermediary),
                     OfEach("Intermediary", "TE24", GetNewForeignLifePolicyIntermediary)}};
@@ -60,7 +60,7 @@ BoxPanel NewEuOffshoreFunds() {
           .boxes = {OfCouple("Name and address", "TE13", GetNewEuOffshoreFundNameAndAddress),
                     OfEach("Name and address", "TE13", GetNewEuOffshoreFundNameAndAddress),
                     {"Date of acquisition", "TE14", "TE15", Stands::Centre, GetNewEuOffshoreFundDate},
-                    {"Initial amount", "TE16", "TE17", Fmt::Blank2, SumNewEuOffshoreFundInitialAmountInEuro},
+                    {"Initial amount", "TE16", "TE17", Fmt::BlankCut, SumNewEuOffshoreFundInitialAmountInEuro},
                     OfCouple("Intermediary", "TE18", GetNewEuOffshoreFundIntermediary),
                     OfEach("Intermediary", "TE18", GetNewEuOffshoreFundIntermediary)}};
 }
@@ -70,13 +70,13 @@ BoxPanel NewNonEuOffshoreFunds() {
           .boxes = {OfCouple("Name and address", "TE19", GetNewNonEuOffshoreFundNameAndAddress),
                     OfEach("Name and address", "TE19", GetNewNonEuOffshoreFundNameAndAddress),
                     {"Date of acquisition", "TE20", "TE21", Stands::Centre, GetNewNonEuOffshoreFundDate},
-                    {"Initial amount", "TE22", "TE23", Fmt::Blank2, SumNewNonEuOffshoreFundInitialAmountInEuro},
+                    {"Initial amount", "TE22", "TE23", Fmt::BlankCut, SumNewNonEuOffshoreFundInitialAmountInEuro},
                     OfCouple("Intermediary", "TH15", GetNewNonEuOffshoreFundIntermediary),
                     OfEach("Intermediary", "TH15", GetNewNonEuOffshoreFundIntermediary)}};
 }
 
 BoxPanel NewBankAccounts() {
-  const Box amount{"Initial amount", "TH4", "TH5", Fmt::Blank2, SumNewForeignBankAccountInitialAmount};
+  const Box amount{"Initial amount", "TH4", "TH5", Fmt::BlankCut, SumNewForeignBankAccountInitialAmount};
   return OnlyIf(CountNewForeignBankAccounts,
                 BoxPanel{.heading = "Foreign bank accounts opened in the year",
                          .boxes = {OfCouple("Name and address", "TH1", GetNewForeignBankAccountNameAndAddress),

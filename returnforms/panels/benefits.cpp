@@ -16,7 +16,7 @@ BoxPanel CompanyCar() {
                 {"Insurance borne by the employer", "INSURANCE_S", "INSURANCE_SP", Stands::AsTick},
                 {"Service and repairs borne by the employer", "SERVICE_REPAIR_S", "SERVICE_REPAIR_SP", Stands::AsTick},
                 {"Private fuel borne by the employer", "PRIVATE_FUEL_S", "PRIVATE_FUEL_SP", Stands::AsTick},
-                {"Reimbursed to the employer", "FR36", "FR37", Fmt::Blank3, SumCarBikReimbursements}}};
+                {"Reimbursed to the employer", "FR36", "FR37", Fmt::BlankRaised, SumCarBikReimbursements}}};
 }
 
 BoxPanel PreferentialLoan() {
@@ -41,9 +41,9 @@ BoxPanel OtherAndTotalBenefits() {
 
 BoxPanel BenefitsByKind() {
   return {.heading = "Benefits in kind",
-          .boxes = {{"Shares", "F10", "F11", Fmt::Blank2, SumOtherBikShares},
-                    {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::Blank2, SumEmployersPrsa},
-                    {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::Blank2, SumRemainingBenefits},
+          .boxes = {{"Shares", "F10", "F11", Fmt::BlankCut, SumOtherBikShares},
+                    {"Employer's contributions to a PRSA", "BIK_PRSA", "BIK_PRSA_SP", Fmt::BlankCut, SumEmployersPrsa},
+                    {"Other benefits", "BIK_MISC", "BIK_MISC_SP", Fmt::BlankCut, SumRemainingBenefits},
                     OnlyIf(SumRemainingBenefits, {"Kind of the other benefits", "BIK_MISC_DESC_S", "BIK_MISC_DESC_SP",
                                                   Stands::Centre, Always("Misc BIK")})}};
 }
@@ -64,24 +64,24 @@ BoxPanel ShareOptions() {
 
 BoxPanel ShareBenefits() {
   return {.heading = "Share options and other share benefits",
-          .boxes = {{"Chargeable benefit", "F10", "F11", Fmt::Blank2, SumShareBikTotal},
-                    {"Relevant tax on share options", "F32", "F33", Fmt::Blank3, SumShareOptionRelevantTax}}};
+          .boxes = {{"Chargeable benefit", "F10", "F11", Fmt::BlankCut, SumShareBikTotal},
+                    {"Relevant tax on share options", "F32", "F33", Fmt::BlankRaised, SumShareOptionRelevantTax}}};
 }
 
 BoxPanel DeferredShares() {
   return {.heading = "Shares on which the tax was deferred",
           .boxes = {{"Number of shares disposed of", "F14", "F15", Fmt::Count, SumDeferredSharesDisposed, 0, 2003},
                     {"Number of shares disposed of", "F14", "F15", Fmt::CountIf, SumDeferredSharesDisposed, 2004},
-                    {"Chargeable amount", "F16", "F17", Fmt::Blank2, SumDeferredShareChargeableAmount},
-                    {"Deferred tax now due", "F18", "F19", Fmt::Blank3, SumDeferredShareTaxDue}}};
+                    {"Chargeable amount", "F16", "F17", Fmt::BlankCut, SumDeferredShareChargeableAmount},
+                    {"Deferred tax now due", "F18", "F19", Fmt::BlankRaised, SumDeferredShareTaxDue}}};
 }
 
 BoxPanel ElectedShares() {
   return {.heading = "Shares under an election by section 128A",
           .boxes = {{"Date of issue", "F60", "F61", Stands::Centre, GetDeferredShareIssueDate},
                     {"Date of sale", "F62", "F63", Stands::Centre, GetDeferredShareSaleDate},
-                    {"Market value at the election", "F64", "F65", Fmt::Blank2, SumDeferredShareMarketValueAtElection,
+                    {"Market value at the election", "F64", "F65", Fmt::BlankCut, SumDeferredShareMarketValueAtElection,
                      0, 2003},
-                    {"Market value of the shares sold", "F66", "F67", Fmt::Blank2, SumDeferredShareMarketValueSold},
-                    {"Net gains", "F68", "F69", Fmt::Blank2, SumDeferredShareNetGains}}};
+                    {"Market value of the shares sold", "F66", "F67", Fmt::BlankCut, SumDeferredShareMarketValueSold},
+                    {"Net gains", "F68", "F69", Fmt::BlankCut, SumDeferredShareNetGains}}};
 }

@@ -66,8 +66,8 @@ Box LineOf(const AssetKind& kind) {
     return Box{"", fields[place], "", format, Either(HasSummary, Summary(columns[place]), figure)};
   };
   return From(kind.from, Beside(kind.caption, {box(0, Fmt::Count, OfClass(CountDisposalsByClassInYear, kind)),
-                                               box(1, Fmt::Blank2, OfClass(SumDisposalConsiderationByClass, kind)),
-                                               box(2, Fmt::Blank0, [kind] {
+                                               box(1, Fmt::BlankCut, OfClass(SumDisposalConsiderationByClass, kind)),
+                                               box(2, Fmt::Blank, [kind] {
                                                  return SumDisposalAcreageByClass(DISPOSALQuery, kind.assetClass);
                                                })}));
 }
@@ -76,14 +76,14 @@ Box LineOf(const AssetKind& kind) {
 std::vector<Box> Pairs(const QString& fields, Fmt firstFormat, const BoxFigure& first, const BoxFigure& second) {
   const QStringList names = fields.split(' ');
   return {{"", names[0], "", firstFormat, For("SELF", first)},
-          {"", names[1], "", Fmt::Blank2, For("SELF", second)},
+          {"", names[1], "", Fmt::BlankCut, For("SELF", second)},
           {"", names[2], "", firstFormat, For("SPOUSE", first)},
-          {"", names[3], "", Fmt::Blank2, For("SPOUSE", second)}};
+          {"", names[3], "", Fmt::BlankCut, For("SPOUSE", second)}};
 }
 
 constexpr char kGainsAndTax[] = "Self: gains|Self: tax|Spouse: gains|Spouse: tax";
 Box GainsAndTax(const QString& caption, const QString& fields, const BoxFigure& gains, const BoxFigure& tax) {
-  return Beside(caption, Pairs(fields, Fmt::Blank2, gains, tax));
+  return Beside(caption, Pairs(fields, Fmt::BlankCut, gains, tax));
 }
 
 Box Relief(const char* caption, const char* fields, bool (*isClaimed)(Who), double (*consideration)(Who)) {
@@ -193,8 +193,8 @@ BoxPanel Disposals() {
     panel.boxes.push_back(LineOf(kind));
     total.parts.push_back(OfClass(SumDisposalConsiderationByClass, kind));
   }
-  return With(panel, {{"Total", "- T19 -", "", Fmt::Blank2, total, 0, 2004},
-                      {"Total", "- T19 -", "", Fmt::Blank2, Summary("TOTAL"), 2005}});
+  return With(panel, {{"Total", "- T19 -", "", Fmt::BlankCut, total, 0, 2004},
+                      {"Total", "- T19 -", "", Fmt::BlankCut, Summary("TOTAL"), 2005}});
 }
 
 BoxPanel KindsOfAssets() {
@@ -250,12 +250,13 @@ BoxPanel GainsAndLossesClaimed() {
   const BoxFigure exemption = ChangingIn(
       2002, Least(Always(kCgtExemptionOf2001), Less(gains, losses)),
       ChangingIn(2003, Least(Always(kCgtExemption), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
-  return {.heading = "Gains and losses",
-          .boxes = {{"Chargeable gains", "T28", "T29", Fmt::Blank2, gains},
-                    {"Losses of the year claimed", "T30", "T31", Fmt::Blank3, losses},
-                    {"Losses of earlier years claimed", "T32", "T33", Fmt::Blank3, earlierLosses},
-                    {"Personal exemption", "T34", "T35", Fmt::Blank2, exemption},
-                    {"Net chargeable gain, with rolled-over gains", "T36", "T37", Fmt::Blank2, CalcNetChargeableGain}}};
+  return {
+      .heading = "Gains and losses",
+      .boxes = {{"Chargeable gains", "T28", "T29", Fmt::BlankCut, gains},
+                {"Losses of the year claimed", "T30", "T31", Fmt::BlankRaised, losses},
+                {"Losses of earlier years claimed", "T32", "T33", Fmt::BlankRaised, earlierLosses},
+                {"Personal exemption", "T34", "T35", Fmt::BlankCut, exemption},
+                {"Net chargeable gain, with rolled-over gains", "T36", "T37", Fmt::BlankCut, CalcNetChargeableGain}}};
 }
 
 BoxPanel GainsOfYear() {
@@ -276,22 +277,22 @@ BoxPanel RolledOverGains() {
 }
 
 BoxPanel GainsAndLosses() {
-  return {
-      .heading = "Gains and losses",
-      .boxes = {{"Chargeable gains, without foreign life policies", "T28", "T29", Fmt::Blank2,
-                 SummaryOr("GAIN", OfDisposals(SumGainsExceptForeignLifePolicies))},
-                {"Gains rolled over before, now chargeable", "T46", "T47", Fmt::Blank2,
-                 SummaryOr("ROLLO", OfDisposals(SumRolledOverGainsNowChargeable))},
-                {"Losses of the year", "T30", "T31", Fmt::Blank3, SummaryOr("LOSS", OfDisposals(SumCurrentYearLosses))},
-                {"Unused losses of earlier years", "T32", "T33", Fmt::Blank3,
-                 SummaryOr("PRIOR", OfDisposals(SumLossesBroughtForward))},
-                {"Personal exemption", "T34", "T35", Fmt::Blank2, SummaryOr("EXEMPT", CalcCgtExemptionUsed)},
-                {"Net chargeable gain, without foreign life policies", "T36", "T37", Fmt::Blank2,
-                 SummaryOr("NETGAIN", [](Who who) { return CalcNetGains(who).ordinary; })},
-                {"Chargeable gain on foreign life policies", "T36_A", "T37_A", Fmt::Blank2,
-                 SummaryOr("GAINF", [](Who who) { return CalcNetGains(who).foreignPolicies; })},
-                {"Unused losses to carry forward", "CF_S", "CF_SP", Fmt::Blank3,
-                 SummaryOr("CF", OfDisposals(SumLossesCarriedForward))}}};
+  return {.heading = "Gains and losses",
+          .boxes = {{"Chargeable gains, without foreign life policies", "T28", "T29", Fmt::BlankCut,
+                     SummaryOr("GAIN", OfDisposals(SumGainsExceptForeignLifePolicies))},
+                    {"Gains rolled over before, now chargeable", "T46", "T47", Fmt::BlankCut,
+                     SummaryOr("ROLLO", OfDisposals(SumRolledOverGainsNowChargeable))},
+                    {"Losses of the year", "T30", "T31", Fmt::BlankRaised,
+                     SummaryOr("LOSS", OfDisposals(SumCurrentYearLosses))},
+                    {"Unused losses of earlier years", "T32", "T33", Fmt::BlankRaised,
+                     SummaryOr("PRIOR", OfDisposals(SumLossesBroughtForward))},
+                    {"Personal exemption", "T34", "T35", Fmt::BlankCut, SummaryOr("EXEMPT", CalcCgtExemptionUsed)},
+                    {"Net chargeable gain, without foreign life policies", "T36", "T37", Fmt::BlankCut,
+                     SummaryOr("NETGAIN", [](Who who) { return CalcNetGains(who).ordinary; })},
+                    {"Chargeable gain on foreign life policies", "T36_A", "T37_A", Fmt::BlankCut,
+                     SummaryOr("GAINF", [](Who who) { return CalcNetGains(who).foreignPolicies; })},
+                    {"Unused losses to carry forward", "CF_S", "CF_SP", Fmt::BlankRaised,
+                     SummaryOr("CF", OfDisposals(SumLossesCarriedForward))}}};
 }
 
 BoxPanel GainsOfInitialPeriod() {

@@ -24,32 +24,32 @@ QString PlaceOfWork(Who who) {
 
 BoxPanel LumpSums() {
   return {.heading = "Lump sums and other payments from an employment",
-          .boxes = {{"Amount received", "P3_18_PAYS", "P3_18PAYSP", Fmt::Blank2, SumEmploymentOtherPayments},
+          .boxes = {{"Amount received", "P3_18_PAYS", "P3_18PAYSP", Fmt::BlankCut, SumEmploymentOtherPayments},
                     {"Kind of payment", "P3_18NAT_S", "P3_18NATSP", Stands::Left, GetEmploymentOtherPaymentType},
-                    {"Amount chargeable to tax", "FR25", "FR26", Fmt::Blank2, SumEmploymentPaymentsChargeable}}};
+                    {"Amount chargeable to tax", "FR25", "FR26", Fmt::BlankCut, SumEmploymentPaymentsChargeable}}};
 }
 
 BoxPanel EmploymentExpenses() {
-  return {
-      .heading = "Claimed against income from employments",
-      .boxes = {OnlyIn(2002, {"Employer", "EMPLOY1S", "EMPLOY2S", Stands::Left, GetEmploymentExpenseEmployer}),
-                {"Kind of expenses", "EMPLOY1S", "EMPLOY2S", Stands::Left, GetEmploymentExpenseDescription, 2003},
-                {"Employers", "EMP_NAME", "EMP_NAME_SP", Stands::Left, GetEmploymentExpenseEmployers, 2005},
-                {"Expenses", "P419EXP_S", "P419EXP_SP", Fmt::Blank3, SumEmploymentExpensesPaid},
-                {"Capital allowances", "P419CAP_S", "P419CAP_SP", Fmt::Blank3, SumEmploymentCapitalAllowancesClaimed},
-                {"Pension contributions not deducted by the employer", "P419SUP_S", "P419SUP_SP", Fmt::Blank3,
-                 SumPensionPremiumsNotDeductedByEmployer},
-                {"Total", "FR27", "FR28", Fmt::Blank3,
-                 TotalOf{{SumEmploymentExpensesPaid, SumEmploymentCapitalAllowancesClaimed,
-                          SumPensionPremiumsNotDeductedByEmployer}}}}};
+  return {.heading = "Claimed against income from employments",
+          .boxes = {OnlyIn(2002, {"Employer", "EMPLOY1S", "EMPLOY2S", Stands::Left, GetEmploymentExpenseEmployer}),
+                    {"Kind of expenses", "EMPLOY1S", "EMPLOY2S", Stands::Left, GetEmploymentExpenseDescription, 2003},
+                    {"Employers", "EMP_NAME", "EMP_NAME_SP", Stands::Left, GetEmploymentExpenseEmployers, 2005},
+                    {"Expenses", "P419EXP_S", "P419EXP_SP", Fmt::BlankRaised, SumEmploymentExpensesPaid},
+                    {"Capital allowances", "P419CAP_S", "P419CAP_SP", Fmt::BlankRaised,
+                     SumEmploymentCapitalAllowancesClaimed},
+                    {"Pension contributions not deducted by the employer", "P419SUP_S", "P419SUP_SP", Fmt::BlankRaised,
+                     SumPensionPremiumsNotDeductedByEmployer},
+                    {"Total", "FR27", "FR28", Fmt::BlankRaised,
+                     TotalOf{{SumEmploymentExpensesPaid, SumEmploymentCapitalAllowancesClaimed,
+                              SumPensionPremiumsNotDeductedByEmployer}}}}};
 }
 
 BoxPanel SocialWelfare() {
   return {.heading = "Social welfare",
-          .boxes = {{"Disability and unemployment benefit", "FR17", "FR18", Fmt::Blank2,
+          .boxes = {{"Disability and unemployment benefit", "FR17", "FR18", Fmt::BlankCut,
                      SumSocialWelfareDisabilityUnemploymentBenefit},
-                    {"Carer's income", "FR17_A", "FR18_A", Fmt::Blank2, SumSocialWelfareCarersIncome},
-                    {"Other payments", "FR15", "FR16", Fmt::Blank2, OtherSocialWelfare},
+                    {"Carer's income", "FR17_A", "FR18_A", Fmt::BlankCut, SumSocialWelfareCarersIncome},
+                    {"Other payments", "FR15", "FR16", Fmt::BlankCut, OtherSocialWelfare},
                     OnlyIf(OtherSocialWelfare, {"Kind of the other payments", "FR31", "FR32", Stands::Left,
                                                 KindOfSocialWelfare(IsOtherSocialWelfare)})}};
 }

@@ -66,19 +66,21 @@ BoxFigure HealthAmount(const char* column) {
 }
 
 BoxPanel HealthExpenses() {
-  return With(
-      {.heading = "Expenses", .boxes = BoxesOf(kExpenses, Fmt::Blank3, {"Total expenses", "TOTALEXP"}), .columns = ""},
-      {Until(2003, HealthText("Name of the nursing home", "NAME", "NAME")),
-       Until(2003, HealthText("Address of the nursing home", "ADDRESS1", "ADDRESS1")),
-       OnlyIf(HasHealthExpenses,
-              {"Name and address of the nursing home", "NURSE_NAME", "", Stands::Left, NursingHome, 2005}),
-       HealthText("Kind of the other expenses", "OTHER", "OTHER")});
+  return With({.heading = "Expenses",
+               .boxes = BoxesOf(kExpenses, Fmt::BlankRaised, {"Total expenses", "TOTALEXP"}),
+               .columns = ""},
+              {Until(2003, HealthText("Name of the nursing home", "NAME", "NAME")),
+               Until(2003, HealthText("Address of the nursing home", "ADDRESS1", "ADDRESS1")),
+               OnlyIf(HasHealthExpenses,
+                      {"Name and address of the nursing home", "NURSE_NAME", "", Stands::Left, NursingHome, 2005}),
+               HealthText("Kind of the other expenses", "OTHER", "OTHER")});
 }
 
 BoxPanel HealthDeductions() {
-  return With({.heading = "Less sums received or receivable, and the annual deduction",
-               .boxes = BoxesOf(kDeductions, Fmt::Blank2, {"Total deduction", "TOTDEDUC"}),
-               .columns = ""},
-              {{"Amount on which relief is claimed", "RELIEFAMT", "", Fmt::Blank1, HealthAmount("RELIEFAMT"), 0, 2003},
-               {"Amount on which relief is claimed", "RELIEFAMT", "", Fmt::Blank1, ReliefInWholeEuro, 2004}});
+  return With(
+      {.heading = "Less sums received or receivable, and the annual deduction",
+       .boxes = BoxesOf(kDeductions, Fmt::BlankCut, {"Total deduction", "TOTDEDUC"}),
+       .columns = ""},
+      {{"Amount on which relief is claimed", "RELIEFAMT", "", Fmt::BlankCut, HealthAmount("RELIEFAMT"), 0, 2003},
+       {"Amount on which relief is claimed", "RELIEFAMT", "", Fmt::BlankCut, ReliefInWholeEuro, 2004}});
 }

@@ -7,7 +7,7 @@ Box Relief(const char* caption, const QString& fields, const IncentiveScheme& sc
   const auto relief = [=](int column) {
     return scheme("BOTH", column == 0 ? ClaimedBy::Owner : ClaimedBy::Investor, building);
   };
-  return {caption, fields, "", Fmt::Blank2, ColumnFigure{relief}, from};
+  return {caption, fields, "", Fmt::BlankCut, ColumnFigure{relief}, from};
 }
 Box Home(const char* caption, const QString& fields, const IncentiveScheme& scheme) {
   return Relief(caption, fields, scheme, Building::Residential);

@@ -20,8 +20,8 @@ BoxPanel HomeLoan() {
               OnlyIf(hasOne, {"First-time buyer", "S22/S23", "S22SP/S23SP", Fmt::YesNoIf, IsFirstTimeBuyerWithoutTrs}),
               OnlyIf(hasOne, {"Preferential loan", "S41/S42", "S41SP/S42SP", Fmt::YesNoIf,
                               HasPreferentialLoanWithoutTrs, 0, 2003}),
-              {"Interest paid without relief at source", "S24", "S25", Fmt::Blank3, SumHomeLoanInterestWithoutTrs},
-              OnlyIn(2003, {"Interest paid with relief at source", "S24_TRS", "S25_TRS", Fmt::Blank3,
+              {"Interest paid without relief at source", "S24", "S25", Fmt::BlankRaised, SumHomeLoanInterestWithoutTrs},
+              OnlyIn(2003, {"Interest paid with relief at source", "S24_TRS", "S25_TRS", Fmt::BlankRaised,
                             SumHomeLoanInterestWithTrs})}};
 }
 

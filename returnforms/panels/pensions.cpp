@@ -20,7 +20,7 @@ bool IsComputed() { return ReturnParam.TheClientYear().Open("COMP_PAR")->RecordC
 
 /// Blank until the tax is computed: "None" would give the relief up.
 Box ReliefClaimed(const BoxFigure& relief) {
-  return OnlyIf(IsComputed, {"Relief claimed", "S15", "S16", Fmt::Blank1, relief});
+  return OnlyIf(IsComputed, {"Relief claimed", "S15", "S16", Fmt::BlankCut, relief});
 }
 
 double EmployersPrsa(Who who) { return CutToWhole(SumPensionEmployerPrsaContributions(who)); }
@@ -38,9 +38,9 @@ BoxPanel RetirementAnnuities() {
       .heading = "Retirement annuities",
       .boxes = {
           {"Occupation", "S5", "S5SP", Stands::Left, Occupation, 2002},
-          {"Premiums paid in the year", "S6", "S7", Fmt::Blank3, paid},
-          {"Paid after the year and claimed in it", "S8", "S9", Fmt::Blank3, paidLater},
-          {"Unused relief of earlier years", "S10", "S11", Fmt::Blank3, unused},
+          {"Premiums paid in the year", "S6", "S7", Fmt::BlankRaised, paid},
+          {"Paid after the year and claimed in it", "S8", "S9", Fmt::BlankRaised, paidLater},
+          {"Unused relief of earlier years", "S10", "S11", Fmt::BlankRaised, unused},
           {"Single premium", "S12", "", Fmt::Tick, TickSinglePremiumRetirementAnnuity, 0, 2001},
           {"Single premium", "S12", "S12S", Fmt::Tick, TickSinglePremiumRetirementAnnuity, 2002},
           {"Relief is claimed for a single premium", "S13", "", Fmt::Tick, TickSinglePremiumRetirementAnnuityS13, 0,
@@ -85,14 +85,15 @@ BoxPanel PrsasOf2003() {
 }
 
 BoxPanel PensionContributions() {
-  return {.heading = "Pension contributions and PRSAs",
-          .boxes = {{"Contributions to an occupational scheme", "S54", "S55", Fmt::Blank3,
-                     SumPensionOccupationalContributions},
-                    {"PRSA provider", "S56", "S57", Stands::Left, GetPrsaOrPensionProvider},
-                    {"Deducted under a net pay arrangement", "S70", "S71", Fmt::Blank3, SumPrsaNetPayDeductions},
-                    {"Contributed by the employer", "BIK_PRSA", "BIK_PRSA_SP", Fmt::Blank1, EmployersPrsa},
-                    {"Contributions paid in the year", "F12", "F13", Fmt::Blank3, SumPrsaContributions},
-                    {"Unused relief of earlier years", "PRIOR", "PRIOR_SP", Fmt::Blank3, SumPrsaUnusedReliefBalance},
-                    {"Paid after the year and claimed in it", "S78", "S79", Fmt::Blank3, SumPrsaReliefNextYear},
-                    {"Total", "S80", "S81", Fmt::Blank1, TotalPrsa}}};
+  return {
+      .heading = "Pension contributions and PRSAs",
+      .boxes = {{"Contributions to an occupational scheme", "S54", "S55", Fmt::BlankRaised,
+                 SumPensionOccupationalContributions},
+                {"PRSA provider", "S56", "S57", Stands::Left, GetPrsaOrPensionProvider},
+                {"Deducted under a net pay arrangement", "S70", "S71", Fmt::BlankRaised, SumPrsaNetPayDeductions},
+                {"Contributed by the employer", "BIK_PRSA", "BIK_PRSA_SP", Fmt::BlankCut, EmployersPrsa},
+                {"Contributions paid in the year", "F12", "F13", Fmt::BlankRaised, SumPrsaContributions},
+                {"Unused relief of earlier years", "PRIOR", "PRIOR_SP", Fmt::BlankRaised, SumPrsaUnusedReliefBalance},
+                {"Paid after the year and claimed in it", "S78", "S79", Fmt::BlankRaised, SumPrsaReliefNextYear},
+                {"Total", "S80", "S81", Fmt::BlankCut, TotalPrsa}}};
 }

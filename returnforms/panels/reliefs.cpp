@@ -20,9 +20,9 @@ BoxFigure OfCharges(QString TOtherCharges::*detail) {
 
 BoxPanel OtherPayments() {
   return {.heading = "Maintenance, payments to non-residents and medical insurance",
-          .boxes = {{"Maintenance paid", "MAINT_B", "MAINT_B_SP", Fmt::Blank3, CalcMaintenancePaidGross},
-                    {"Payments to non-residents", "S1", "SP1", Fmt::Blank3, SumPaymentsToNonResidentsGross},
-                    {"Medical insurance premiums", "S37", "S38", Fmt::Blank3, SumMedicalInsuranceNetPremiums}}};
+          .boxes = {{"Maintenance paid", "MAINT_B", "MAINT_B_SP", Fmt::BlankRaised, CalcMaintenancePaidGross},
+                    {"Payments to non-residents", "S1", "SP1", Fmt::BlankRaised, SumPaymentsToNonResidentsGross},
+                    {"Medical insurance premiums", "S37", "S38", Fmt::BlankRaised, SumMedicalInsuranceNetPremiums}}};
 }
 
 BoxPanel Charges() {
@@ -67,21 +67,21 @@ BoxPanel ArtistsAndMedicalInsurance() {
 
 BoxPanel InvestmentsAndGifts() {
   return {.heading = "Investments, fees, gifts and service charges",
-          .boxes = {{"Business expansion scheme", "N31", "N32", Fmt::Blank3, CalcBesRelief},
-                    {"Film investment", "N33", "N34", Fmt::Blank3, CalcFilmInvestmentRelief},
-                    {"College fees", "N4", "N5", Fmt::Blank3, SumCollegeFeesPaid, 0, 2002},
-                    {"College fees", "N4", "N5", Fmt::Blank3, SumCollegeFeesAllowed, 2003},
-                    {"Gifts to approved bodies", "N6", "N7", Fmt::Blank3, SumGiftsToApprovedBodies, 0, 2001},
-                    {"Gifts to approved bodies", "N6", "N7", Fmt::Blank3,
+          .boxes = {{"Business expansion scheme", "N31", "N32", Fmt::BlankRaised, CalcBesRelief},
+                    {"Film investment", "N33", "N34", Fmt::BlankRaised, CalcFilmInvestmentRelief},
+                    {"College fees", "N4", "N5", Fmt::BlankRaised, SumCollegeFeesPaid, 0, 2002},
+                    {"College fees", "N4", "N5", Fmt::BlankRaised, SumCollegeFeesAllowed, 2003},
+                    {"Gifts to approved bodies", "N6", "N7", Fmt::BlankRaised, SumGiftsToApprovedBodies, 0, 2001},
+                    {"Gifts to approved bodies", "N6", "N7", Fmt::BlankRaised,
                      Less(SumGiftsToApprovedBodies, SumGiftsToSportsBodies), 2002},
-                    {"Gifts to sports bodies", "N53", "N54", Fmt::Blank3, SumGiftsToSportsBodies, 2002},
-                    {"Service charges of the household", "N35", "N36", Fmt::Blank3,
+                    {"Gifts to sports bodies", "N53", "N54", Fmt::BlankRaised, SumGiftsToSportsBodies, 2002},
+                    {"Service charges of the household", "N35", "N36", Fmt::BlankRaised,
                      OfCoupleWithClient(SumServiceChargesExcludingTagSystem), 0, 2003},
-                    {"Service charges", "N35", "", Fmt::Blank3, SumServiceChargesExcludingTagSystem, 2004},
-                    {"Service charges under a tag system", "N56", "N57", Fmt::Blank3,
+                    {"Service charges", "N35", "", Fmt::BlankRaised, SumServiceChargesExcludingTagSystem, 2004},
+                    {"Service charges under a tag system", "N56", "N57", Fmt::BlankRaised,
                      OfCoupleWithClient(TagSystemCharges), 2002, 2003},
-                    OnlyIf(PaysByTags,
-                           {"Service charges under a tag system", "N56", "", Fmt::Blank3, TagSystemCharges, 2004})}};
+                    OnlyIf(PaysByTags, {"Service charges under a tag system", "N56", "", Fmt::BlankRaised,
+                                        TagSystemCharges, 2004})}};
 }
 
 BoxPanel Sportspersons() {
@@ -91,7 +91,7 @@ BoxPanel Sportspersons() {
                     {"Date of retirement", "N62", "N63", Stands::Centre, GetSportspersonCessationDate},
                     {"Relief is claimed", "N64/N65", "N66/N67", Fmt::YesNoIf, HasSportspersonReliefClaim, 0, 2003},
                     {"Relief is claimed", "N64", "N66", Fmt::TickIf, HasSportspersonReliefClaim, 2004},
-                    {"Amount claimed", "N68", "N69", Fmt::Blank3, SumSportspersonReliefClaimed}}};
+                    {"Amount claimed", "N68", "N69", Fmt::BlankRaised, SumSportspersonReliefClaimed}}};
 }
 
 double SumEmployedCarerAllowances(Who who) {

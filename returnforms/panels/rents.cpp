@@ -81,18 +81,20 @@ BoxPanel RentalAllowancesAndLosses() {
 }
 
 BoxPanel RentalAllowancesInWholeEuro() {
-  return {.heading = "Capital allowances and losses of rental property",
-          .boxes = {
-              {"Capital allowances of earlier years", "TH33", "TH34", Fmt::Blank3, SumRentalCapitalAllowancePriorYear},
-              {"Capital allowances of the year", "TH36", "TH35", Fmt::Blank3, SumRentalCapitalAllowanceCurrentYear},
-              {"Total capital allowances", "TH25", "TH26", Fmt::Blank3,
-               TotalOf{{SumRentalCapitalAllowancePriorYear, SumRentalCapitalAllowanceCurrentYear}}},
-              {"Losses claimed in the year", "TH39", "TH40", Fmt::Blank3, SumRentalLossesClaimedCurrentYear, 0, 2004},
-              {"Losses of earlier years", "TH39", "TH40", Fmt::Blank3, SumRentalLossesForward, 2005},
-              {"Excess allowances set against other income", "AgainstOtherIncomeS", "AgainstOtherIncomeSp", Fmt::TickIf,
-               UsesExcessAllowances},
-              {"Excess allowances not set against other income", "NotAgainstOtherIncomeS", "NotAgainstOtherIncomeSp",
-               Fmt::TickIf},
-              {"Restricted excess allowances used", "TH108", "TH109", Fmt::Blank3, SumRentalExcessUsedRestricted},
-              {"Unrestricted excess allowances used", "TH110", "TH111", Fmt::Blank3, SumRentalExcessUsedUnrestricted}}};
+  return {
+      .heading = "Capital allowances and losses of rental property",
+      .boxes = {
+          {"Capital allowances of earlier years", "TH33", "TH34", Fmt::BlankRaised, SumRentalCapitalAllowancePriorYear},
+          {"Capital allowances of the year", "TH36", "TH35", Fmt::BlankRaised, SumRentalCapitalAllowanceCurrentYear},
+          {"Total capital allowances", "TH25", "TH26", Fmt::BlankRaised,
+           TotalOf{{SumRentalCapitalAllowancePriorYear, SumRentalCapitalAllowanceCurrentYear}}},
+          {"Losses claimed in the year", "TH39", "TH40", Fmt::BlankRaised, SumRentalLossesClaimedCurrentYear, 0, 2004},
+          {"Losses of earlier years", "TH39", "TH40", Fmt::BlankRaised, SumRentalLossesForward, 2005},
+          {"Excess allowances set against other income", "AgainstOtherIncomeS", "AgainstOtherIncomeSp", Fmt::TickIf,
+           UsesExcessAllowances},
+          {"Excess allowances not set against other income", "NotAgainstOtherIncomeS", "NotAgainstOtherIncomeSp",
+           Fmt::TickIf},
+          {"Restricted excess allowances used", "TH108", "TH109", Fmt::BlankRaised, SumRentalExcessUsedRestricted},
+          {"Unrestricted excess allowances used", "TH110", "TH111", Fmt::BlankRaised,
+           SumRentalExcessUsedUnrestricted}}};
 }

@@ -11,7 +11,7 @@ double PreliminaryTax() { return TAX1Query->FieldByName(ReturnYear() < 2005 ? "P
 double BalanceOverpaid() { return std::max(0.0, PreliminaryTax() + CalcFinalTaxOverpaid() - CalcFinalTaxDue()); }
 
 Box Assessed(const char* caption, const char* field, const BoxFigure& amount, int from = 0) {
-  return Otherwise("", OnlyIf(IsAssessed, {caption, field, "", Fmt::Blank3, amount, from}));
+  return Otherwise("", OnlyIf(IsAssessed, {caption, field, "", Fmt::BlankRaised, amount, from}));
 }
 
 }  // namespace

@@ -15,10 +15,10 @@ struct Boxes : BoxFixture {
 TEST_F(Boxes, ASharedPanelTakesTheFormsWayOfWritingAmounts) {
   const BoxPanel panel{
       .heading = "Shared",
-      .boxes = {{"", "A", "", Fmt::Blank3, Always(1.2)},
-                Beside("", {{"", "B", "", Fmt::Count, Always(2)}, {"", "C", "", Fmt::Blank2, Always(0.0)}}),
-                {"", "D", "", Fmt::Blank3, TotalOf{{Always(1.2), Always(1.2)}}},
-                {"", "OLD", "", Fmt::Blank2, Always(1.0), 0, 2003}}};
+      .boxes = {{"", "A", "", Fmt::BlankRaised, Always(1.2)},
+                Beside("", {{"", "B", "", Fmt::Count, Always(2)}, {"", "C", "", Fmt::BlankCut, Always(0.0)}}),
+                {"", "D", "", Fmt::BlankRaised, TotalOf{{Always(1.2), Always(1.2)}}},
+                {"", "OLD", "", Fmt::BlankCut, Always(1.0), 0, 2003}}};
   EXPECT_EQ(Values(panel), "2,2, ,4");
   EXPECT_EQ(Values(AmountsAs(Fmt::None2, panel)), "1.20,2,None,2.40");
   EXPECT_EQ(Values(Without("A B", panel)), "4");

@@ -15,7 +15,7 @@ constexpr char kYear[] = "2099";
 const BoxPanels kBoxes{
     {.heading = "Boxes",
      .boxes = {
-         {"Amount", "A_S", "A_SP", Fmt::Blank2, [](Who who) { return who == "SELF" ? 12.9 : 0.0; }},
+         {"Amount", "A_S", "A_SP", Fmt::BlankCut, [](Who who) { return who == "SELF" ? 12.9 : 0.0; }},
          {"Count", "C_S", "C_SP", Fmt::CountIf, [](Who who) { return who == "SELF" ? 2 : 0; }},
          {"Tick", "T_S", "", Fmt::Tick, [](Who) { return true; }},
          {"Own rule", "R", "", Stands::Left, [](PageRun& run) { run.Set("R", "after " + run.table.GetValue("A_S")); }},
