@@ -1,5 +1,6 @@
 #include "common/tax_years.h"
 
+#include "common/last_year.h"
 #include "common/orvo_query.h"
 #include "common/session.h"
 
@@ -32,5 +33,11 @@ QStringList ListTaxYears(const QString& database) {
   QStringList years;
   const OrvoQueryPtr rows = OpenWholeTable("NEW_DIRS", database);
   for (; !rows->Eof(); rows->Next()) years << rows->FieldByName("YEAR").Text();
+  return years;
+}
+
+QStringList YearsOfReturnsFrom(int first) {
+  QStringList years;
+  for (int year = first; year <= kLastYearOfReturns; ++year) years << QString::number(year);
   return years;
 }

@@ -22,3 +22,5 @@ QString GetYearIndexName(const QString& taxYear);
 int GetCalendarYearOfTaxYear(const QString& taxYear);
 /// The tax years set up in the database, oldest first.
 QStringList ListTaxYears(const QString& database);
+/// The tax years from this one, 2001 or later, to the last with returns.
+QStringList YearsOfReturnsFrom(int first);

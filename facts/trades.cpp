@@ -1,6 +1,7 @@
 #include "facts/trades.h"
 
 #include "common/numbers.h"
+#include "common/tax_years.h"
 
 bool HasCeased(const Row& trade) { return trade.Logical("CESS"); }
 
@@ -59,5 +60,11 @@ bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }
 double DevelopmentLandProfit(const Row& trade) { return DealsInLand(trade) ? trade.Number("DLANDINC") : 0; }
 
 bool IsFarming(const Row& trade) { return trade.Text("TYPE").contains("farm", Qt::CaseInsensitive); }
+
+QStringList ReturnsWithAccounts() {
+  QStringList returns = QStringList{"1998/1999", "1999/2000", "2000/2001"} + YearsOfReturnsFrom(2001);
+  returns.removeLast();
+  return returns;
+}
 
 bool IsArtistsExemption(const Row& row) { return row.Text("SOURCE") == "Artists Exemption"; }

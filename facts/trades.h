@@ -29,6 +29,9 @@ double DevelopmentLandProfit(const Row& trade);
 /// Practices name their own types of business, such as "Dairy Farming".
 bool IsFarming(const Row& trade);
 
+/// The earlier returns that its accounts can have gone with, in the order of the Revenue's codes.
+QStringList ReturnsWithAccounts();
+
 // Exempt income, EXEMPT.
 /// From 2004; before, it stands with the artist's trade.
 bool IsArtistsExemption(const Row& row);

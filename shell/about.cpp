@@ -1,5 +1,6 @@
 #include "shell/about.h"
 
+#include "common/last_year.h"
 #include "common/session.h"
 #include "common/version.h"
 #include "platform/files/usersettings.h"
@@ -43,9 +44,10 @@ void ShowVersionNote() {
   UserSettings settings("Software\\Orvo\\IrishPersonalTax");
   if (settings.Read("VersionNote") == kVersion) return;
   settings.Write("VersionNote", kVersion);
-  ShowInformation(QString("This is version %1. It prepares the returns of the tax years 1998/99 to 2005.\n\nStart by "
+  ShowInformation(QString("This is version %1. It prepares the returns of the tax years 1998/99 to %2.\n\nStart by "
                           "selecting a client and a tax year; the main menu then shows with a tick which sections hold "
                           "data.")
-                      .arg(kVersion),
+                      .arg(kVersion)
+                      .arg(kLastYearOfReturns),
                   "Nimbra PT");
 }

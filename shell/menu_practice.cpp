@@ -1,3 +1,4 @@
+#include "common/last_year.h"
 #include "shell/menu_items.h"
 
 using Item = MenuItem;
@@ -205,13 +206,13 @@ std::vector<MenuNode> PracticeNodes() {
                    Item{"Form 11", "TfrmFORM11_1997_98"}.Listed(0, 1998).Only(1998, 1998, kNoForm11),
                    Item{"Form 11", "TfrmFORM11_1999_00"}.Listed(1999, 1999),
                    Item{"Form 11", "TfrmFORM11_2000_01"}.Listed(2000, 2000),
-                   Item{"Form 11", "TFrmForm11(0)"}.Listed(2001).Only(2001, 2005, kNoForm11),
+                   Item{"Form 11", "TFrmForm11(0)"}.Listed(2001).Only(2001, kLastYearOfReturns, kNoForm11),
                    {"Form Rent 1", "TFormFormRent1(1)"},
                    Item{"Form MED 1", "TFrmMed1"}.Marked("MED.LCK", "Awaiting Revenue Approval"),
-                   Item{"Form 12", "TFrmForm12"}.Only(2002, 2005, kNotAvailable),
+                   Item{"Form 12", "TFrmForm12"}.Only(2002, kLastYearOfReturns, kNotAvailable),
                    Item{"Form 12D", "TFrmForm12D"}.Only(2003, 2004, kNotAvailable),
                }),
-      MenuNode("ROS", 0, "ListView_ROS", Other, {"ROS", Gate::Client, {2002, 2005}},
+      MenuNode("ROS", 0, "ListView_ROS", Other, {"ROS", Gate::Client, {2002, kLastYearOfReturns}},
                {
                    Item{"ROS Data", "TFrmROSDATA"}.Marked("ROS.LCK", kRosSoon),
                    Item{"ROS Form 11", "TFrmForm11(1)"}.Marked("ROS.LCK", kRosSoon),
@@ -237,7 +238,7 @@ std::vector<MenuNode> PracticeNodes() {
                    {"Client Notes", "TFrmClientNote"},
                    {"AP Link", "LEDGERLINK.DLL"},
                    Item{"User Rights", "TfrmUserRights1"}.Right("USERRIGHTS"),
-                   Item{"FT Interactive Data", "TFormFT"}.Only(2003, 2005, kNotAvailable),
+                   Item{"FT Interactive Data", "TFormFT"}.Only(2003, kLastYearOfReturns, kNotAvailable),
                }),
       MenuNode("System Administration", 0, "ListView_SysAdmin", Other, {"SYSADM"},
                {

@@ -81,13 +81,18 @@ static Field AccountsType(const QString& turnover) {
       });
 }
 
+static Items EarlierReturns() {
+  const QStringList returns = ReturnsWithAccounts();
+  return {returns.begin(), returns.end()};
+}
+
 static const FieldList kAccounts = {Pages({
     Box("Accounts Type",
         {
             AccountsType("€13 million").Until(2004),
             AccountsType("€20 million").From(2005),
-            Pick("ACCINFO.TAX_RETURN", "State the income tax return to which accounts were submitted:",
-                 {"1998/1999", "1999/2000", "2000/2001", "2001", "2002", "2003", "2004"})
+            Pick("ACCINFO.TAX_RETURN",
+                 "State the income tax return to which accounts were submitted:", EarlierReturns())
                 .OrNone(),
         }),
     Box("Income && Trading",

@@ -1,6 +1,7 @@
 #include "returnforms/core/return_pages.h"
 
 #include "common/settings.h"
+#include "common/tax_years.h"
 #include "platform/word/document.h"
 
 namespace {
@@ -18,6 +19,17 @@ QString HeadOfForm12(int page, int year) {
   return page == 1 ? ppsNumber + " REF_NO " : page == 2 ? "W " : ppsNumber + " W ";
 }
 
+void Register(ReturnPage page) {
+  page.templateName.replace("{year}", page.year).replace("{yy}", page.year.right(2));
+  if (!page.year.isEmpty()) page.panels = PanelsOfYear(std::move(page.panels), page.year.toInt());
+  QStringList fields = page.fields.split(' ', Qt::SkipEmptyParts);
+  for (const QString& field : FieldsOf(page.panels)) {
+    if (!fields.contains(field, Qt::CaseInsensitive)) fields << field;
+  }
+  page.fields = fields.join(' ');
+  Pages().push_back(std::move(page));
+}
+
 }  // namespace
 
 ReturnPage Form11Page(int page, const QString& year, const QString& title, const BoxPanels& panels,
@@ -26,7 +38,7 @@ ReturnPage Form11Page(int page, const QString& year, const QString& title, const
   return {.form = ReturnForm::Form11,
           .page = page,
           .year = year,
-          .templateName = number < 2002 ? QString("f1101p%1.doc").arg(page) : QString("P%1%2.doc").arg(page).arg(year),
+          .templateName = number < 2002 ? QString("f1101p%1.doc").arg(page) : QString("P%1{year}.doc").arg(page),
           .title = title,
           .fields = (number < 2004 ? "W REFNO " : "W REFNO TAXNO BCODE ") + spareFields,
           .panels = panels,
@@ -39,7 +51,7 @@ ReturnPage Form12Page(int page, const QString& year, const QString& title, const
   return {.form = ReturnForm::Form12,
           .page = page,
           .year = year,
-          .templateName = QString("F12%1P%2.doc").arg(number < 2003 ? "" : year.right(2)).arg(page),
+          .templateName = QString("F12%1P%2.doc").arg(number < 2003 ? "" : "{yy}").arg(page),
           .title = title,
           .fields = HeadOfForm12(page, number) + spareFields,
           .panels = panels,
@@ -56,6 +68,11 @@ ReturnPage Form12DPage(int page, const QString& year, const QString& title, cons
 
 Box PpsNumberInBoxes() { return CharacterBoxes("", "TAXNO", "", PpsNumber); }
 
+ReturnPage AndLater(ReturnPage page) {
+  page.goesOn = true;
+  return page;
+}
+
 ReturnPage WithBarcodeIn(const QString& field, ReturnPage page) {
   page.barcodeField = field;
   page.fields += ' ' + field;
@@ -71,13 +88,12 @@ ReturnPage IfSwitchedOn(ReturnPage page) {
 
 RegisterPages::RegisterPages(std::initializer_list<ReturnPage> pages) {
   for (ReturnPage page : pages) {
-    if (!page.year.isEmpty()) page.panels = PanelsOfYear(std::move(page.panels), page.year.toInt());
-    QStringList fields = page.fields.split(' ', Qt::SkipEmptyParts);
-    for (const QString& field : FieldsOf(page.panels)) {
-      if (!fields.contains(field, Qt::CaseInsensitive)) fields << field;
+    Register(page);
+    if (!page.goesOn) continue;
+    for (const QString& year : YearsOfReturnsFrom(page.year.toInt() + 1)) {
+      page.year = year;
+      Register(page);
     }
-    page.fields = fields.join(' ');
-    Pages().push_back(std::move(page));
   }
 }
 

@@ -9,7 +9,7 @@ struct ReturnPage {
   ReturnForm form;
   int page;
   QString year;          // "" for every year without a page of its own
-  QString templateName;  // in the template folder
+  QString templateName;  // in the template folder; {year} and {yy} stand for the year
   QString title = {};
   /// The field names in the order of the merge data, with blanks between them. A page names only those that no box has:
   /// its head fields, and spare ones for which a practice's own template may ask. Registering adds those of its boxes.
@@ -21,6 +21,7 @@ struct ReturnPage {
   BoxPanels panels{};       // what is filled, and what the template shows
   bool writesText = false;  // its merge data can be looked at
   QString barcodeField{};   // where that isn't BCODE
+  bool goesOn = false;      // every later year has it too
 };
 
 /// A page of Form 11 as most are: with the head fields and the template's name of its year.
@@ -33,6 +34,8 @@ ReturnPage Form12DPage(int page, const QString& year, const QString& title, cons
                        const QString& spareFields = {});
 /// The head fields TAXNO1 to TAXNO8, which Form 12 has from 2005 on.
 Box PpsNumberInBoxes();
+/// The page for its year and every later one.
+ReturnPage AndLater(ReturnPage page);
 /// The page with its bar code in this field, beside BCODE or in its place.
 ReturnPage WithBarcodeIn(const QString& field, ReturnPage page);
 /// The page, filled only while FillsSelfAssessmentPage() says so.

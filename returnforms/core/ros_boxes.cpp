@@ -6,6 +6,7 @@
 #include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/reliefs.h"
+#include "facts/trades.h"
 
 namespace {
 
@@ -43,10 +44,7 @@ int GetRosMaritalStatusCode(const QString& status) {
       status, {{"Single", 1}, {"Single Parent", 1}, {"Married", 2}, {"Widowed", 3}, {"Divorced", 5}, {"Separated", 6}});
 }
 int GetRosAssessmentCode(const QString& assessment) { return assessment == "Joint" ? 1 : 2; }
-int GetRosAccountsYearCode(const QString& year) {
-  return CodeOf(
-      year, {{"1998/1999", 1}, {"1999/2000", 2}, {"2000/2001", 3}, {"2001", 4}, {"2002", 5}, {"2003", 6}, {"2004", 7}});
-}
+int GetRosAccountsYearCode(const QString& year) { return static_cast<int>(ReturnsWithAccounts().indexOf(year)) + 1; }
 
 int GetRosInsurerCode(const QString& insurer) {
   if (insurer.isEmpty()) return 0;

@@ -1,3 +1,4 @@
+#include "common/tax_years.h"
 #include "returnforms/core/return_pages.h"
 
 namespace {
@@ -31,19 +32,17 @@ BoxPanels Notes(int year) {
   };
 }
 
-const BoxPanels kNotes2004 = Notes(2004);
-const BoxPanels kNotes2005 = Notes(2005);
-
-ReturnPage Page2(const char* year, const char* name, const BoxPanels& notes) {
-  return {.form = ReturnForm::Form11,
-          .page = 2,
-          .year = year,
-          .templateName = name,
-          .title = "Notes on this return",
-          .panels = notes,
-          .writesText = true};
-}
-
-const RegisterPages kRegistered{Page2("2004", "p22004.doc", kNotes2004), Page2("2005", "p22005.doc", kNotes2005)};
+const bool kRegistered = [] {
+  for (const QString& year : YearsOfReturnsFrom(2004)) {
+    RegisterPages{{.form = ReturnForm::Form11,
+                   .page = 2,
+                   .year = year,
+                   .templateName = "p2{year}.doc",
+                   .title = "Notes on this return",
+                   .panels = Notes(year.toInt()),
+                   .writesText = true}};
+  }
+  return true;
+}();
 
 }  // namespace

@@ -36,7 +36,7 @@ ReturnPage Page1(const char* year, const char* name) {
 }
 
 // Any other year shares the template of 2001; the later of the two lays it out.
-const RegisterPages kRegistered{Page1("", "f1101p1.doc"),    Page1("2001", "f1101p1.doc"), Page1("2002", "P12002.doc"),
-                                Page1("2003", "P12003.doc"), Page1("2004", "P12004.doc"),  Page1("2005", "P12005.doc")};
+const RegisterPages kRegistered{Page1("", "f1101p1.doc"), Page1("2001", "f1101p1.doc"),
+                                AndLater(Page1("2002", "P1{year}.doc"))};
 
 }  // namespace

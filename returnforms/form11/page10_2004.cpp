@@ -35,7 +35,7 @@ const BoxPanels kBoxes{
 constexpr const char* kTitle = "Employments";
 const RegisterPages kRegistered{
     Form11Page(10, "2004", kTitle, kBoxes, "FR34 FR35 VarNoPrefLoansSelf VarNoPrefLoansSpouse"),
-    Form11Page(10, "2005", kTitle, kBoxes, "FR34 FR35 VarNoPrefLoansSelf VarNoPrefLoansSpouse"),
+    AndLater(Form11Page(10, "2005", kTitle, kBoxes, "FR34 FR35 VarNoPrefLoansSelf VarNoPrefLoansSpouse")),
 };
 
 }  // namespace

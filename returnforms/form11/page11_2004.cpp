@@ -29,7 +29,7 @@ const BoxPanels kBoxes{
 constexpr const char* kTitle = "Benefits, social welfare and pensions";
 const RegisterPages kRegistered{
     Form11Page(11, "2004", kTitle, kBoxes),
-    Form11Page(11, "2005", kTitle, kBoxes),
+    AndLater(Form11Page(11, "2005", kTitle, kBoxes)),
 };
 
 }  // namespace

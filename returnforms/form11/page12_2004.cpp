@@ -22,7 +22,7 @@ const BoxPanels kBoxes{
 constexpr const char* kTitle = "Shares, and pensions from abroad";
 const RegisterPages kRegistered{
     Form11Page(12, "2004", kTitle, kBoxes, "F70 F71 F72"),
-    Form11Page(12, "2005", kTitle, kBoxes, "F70 F71 F72"),
+    AndLater(Form11Page(12, "2005", kTitle, kBoxes, "F70 F71 F72")),
 };
 
 }  // namespace

@@ -53,7 +53,7 @@ const BoxPanels kBoxes2005{
 constexpr const char* kTitle = "Income from abroad";
 const RegisterPages kRegistered{
     Form11Page(13, "2004", kTitle, kBoxes2004),
-    Form11Page(13, "2005", kTitle, kBoxes2005),
+    AndLater(Form11Page(13, "2005", kTitle, kBoxes2005)),
 };
 
 }  // namespace

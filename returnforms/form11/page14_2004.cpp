@@ -15,7 +15,7 @@ const BoxPanels kBoxes{
 constexpr const char* kTitle = "Foreign life policies and offshore funds";
 const RegisterPages kRegistered{
     Form11Page(14, "2004", kTitle, kBoxes, "TE12"),
-    Form11Page(14, "2005", kTitle, kBoxes, "TE12"),
+    AndLater(Form11Page(14, "2005", kTitle, kBoxes, "TE12")),
 };
 
 }  // namespace

@@ -14,7 +14,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(15, "2004", "Accounts and funds opened abroad", kBoxes),
-    Form11Page(15, "2005", "Accounts abroad, other income", kBoxes, "TE16 TE17"),
+    AndLater(Form11Page(15, "2005", "Accounts abroad, other income", kBoxes, "TE16 TE17")),
 };
 
 }  // namespace

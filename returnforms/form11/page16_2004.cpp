@@ -26,7 +26,7 @@ const BoxPanels kBoxes{
 constexpr const char* kTitle = "Charges, retirement annuities and PRSAs";
 const RegisterPages kRegistered{
     Form11Page(16, "2004", kTitle, kBoxes),
-    Form11Page(16, "2005", kTitle, kBoxes),
+    AndLater(Form11Page(16, "2005", kTitle, kBoxes)),
 };
 
 }  // namespace

@@ -57,7 +57,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(17, "2004", "Personal allowances and reliefs", kBoxes, "E34 E35 E36"),
-    Form11Page(17, "2005", "Personal allowances and reliefs", kBoxes, "E34 E35 E36 N36 N57"),
+    AndLater(Form11Page(17, "2005", "Personal allowances and reliefs", kBoxes, "E34 E35 E36 N36 N57")),
 };
 
 }  // namespace

@@ -66,7 +66,7 @@ const BoxPanels kBoxes{
 constexpr const char* kTitle = "Reliefs and tax credits";
 const RegisterPages kRegistered{
     Form11Page(18, "2004", kTitle, kBoxes, "N36 N57"),
-    Form11Page(18, "2005", kTitle, kBoxes, "S1 S2"),
+    AndLater(Form11Page(18, "2005", kTitle, kBoxes, "S1 S2")),
 };
 
 }  // namespace

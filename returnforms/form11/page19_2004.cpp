@@ -35,7 +35,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(19, "2004", "Health expenses and self-assessment", kBoxes),
-    Form11Page(19, "2005", "Health expenses and self-assessment", kBoxes),
+    AndLater(Form11Page(19, "2005", "Health expenses and self-assessment", kBoxes)),
 };
 
 }  // namespace

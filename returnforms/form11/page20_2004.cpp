@@ -8,7 +8,7 @@ namespace {
 constexpr char kTitle[] = "Chargeable gains";
 const RegisterPages kRegistered{
     IfSwitchedOn(Form11Page(20, "2004", kTitle, {Disposals(), ConnectedParties(), GainsAndLosses()})),
-    Form11Page(20, "2005", kTitle, {Disposals(), ConnectedParties(), CapitalGainsReliefs()}, "T55 T59 T63"),
+    AndLater(Form11Page(20, "2005", kTitle, {Disposals(), ConnectedParties(), CapitalGainsReliefs()}, "T55 T59 T63")),
 };
 
 }  // namespace

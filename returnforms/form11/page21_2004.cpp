@@ -10,7 +10,7 @@ const BoxPanels kBoxes2005{GainsAndLosses(), GainsOfInitialPeriod(), GainsOfLate
 
 const RegisterPages kRegistered{
     IfSwitchedOn(Form11Page(21, "2004", "Capital gains tax", kBoxes2004)),
-    Form11Page(21, "2005", "Capital gains tax", kBoxes2005),
+    AndLater(Form11Page(21, "2005", "Capital gains tax", kBoxes2005)),
 };
 
 }  // namespace

@@ -7,7 +7,7 @@ namespace {
 
 const RegisterPages kRegistered{
     Form11Page(22, "2004", "Property-based incentives", PropertyIncentives()),
-    Form11Page(22, "2005", "Property-based incentives", PropertyIncentives()),
+    AndLater(Form11Page(22, "2005", "Property-based incentives", PropertyIncentives())),
 };
 
 }  // namespace

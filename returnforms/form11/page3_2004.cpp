@@ -108,7 +108,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(3, "2004", "Personal and marital status", kBoxes, "TWO9 TWO10"),
-    Form11Page(3, "2005", "Personal and marital status", kBoxes, "TWO9 TWO10"),
+    AndLater(Form11Page(3, "2005", "Personal and marital status", kBoxes, "TWO9 TWO10")),
 };
 
 }  // namespace

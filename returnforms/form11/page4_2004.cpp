@@ -20,7 +20,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(4, "2004", "Further information", kBoxes),
-    Form11Page(4, "2005", "Further information", kBoxes),
+    AndLater(Form11Page(4, "2005", "Further information", kBoxes)),
 };
 
 }  // namespace

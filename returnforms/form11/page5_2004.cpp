@@ -93,7 +93,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(5, "2004", "Trades, professions and vocations", kBoxes),
-    Form11Page(5, "2005", "Trades, professions and vocations", kBoxes),
+    AndLater(Form11Page(5, "2005", "Trades, professions and vocations", kBoxes)),
 };
 
 }  // namespace

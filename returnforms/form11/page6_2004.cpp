@@ -9,7 +9,7 @@ const BoxPanels kBoxes{AccountingPeriods(), TradingIncome(), TradingAccount(), T
 
 const RegisterPages kRegistered{
     WithBarcodeIn("F1", Form11Page(6, "2004", "Trading accounts", kBoxes)),
-    WithBarcodeIn("F1", Form11Page(6, "2005", "Trading accounts", kBoxes)),
+    WithBarcodeIn("F1", AndLater(Form11Page(6, "2005", "Trading accounts", kBoxes))),
 };
 
 }  // namespace

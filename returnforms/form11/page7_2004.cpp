@@ -10,7 +10,7 @@ const BoxPanels kBoxes{CapitalAccount(), BalanceSheet(), ProfitOrLoss(), ProfitA
 constexpr char kSpare[] = "S58 S59 S60 S61 S62 S63 S64";
 const RegisterPages kRegistered{
     Form11Page(7, "2004", "Capital and balance sheets", kBoxes, kSpare),
-    Form11Page(7, "2005", "Capital and balance sheets", kBoxes, kSpare),
+    AndLater(Form11Page(7, "2005", "Capital and balance sheets", kBoxes, kSpare)),
 };
 
 }  // namespace

@@ -53,7 +53,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(8, "2004", "Rental and exempt income", kBoxes),
-    Form11Page(8, "2005", "Rental and exempt income", kBoxes),
+    AndLater(Form11Page(8, "2005", "Rental and exempt income", kBoxes)),
 };
 
 }  // namespace

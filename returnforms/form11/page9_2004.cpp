@@ -13,7 +13,7 @@ const BoxPanels kBoxes{
 
 const RegisterPages kRegistered{
     Form11Page(9, "2004", "Rental losses, Irish investments", kBoxes),
-    Form11Page(9, "2005", "Rental losses, Irish investments", kBoxes),
+    AndLater(Form11Page(9, "2005", "Rental losses, Irish investments", kBoxes)),
 };
 
 }  // namespace

@@ -48,6 +48,6 @@ const BoxPanels kBoxes{
                     .columns = ""}),
 };
 
-const RegisterPages kRegistered{Form12Page(10, "2005", "Annuities, home loan, home carer", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(10, "2005", "Annuities, home loan, home carer", kBoxes))};
 
 }  // namespace

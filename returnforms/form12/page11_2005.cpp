@@ -26,6 +26,6 @@ const BoxPanels kBoxes{
     ChildCreditsAndChild(),
 };
 
-const RegisterPages kRegistered{Form12Page(11, "2005", "Expenses and personal credits", kBoxes, "E41")};
+const RegisterPages kRegistered{AndLater(Form12Page(11, "2005", "Expenses and personal credits", kBoxes, "E41"))};
 
 }  // namespace

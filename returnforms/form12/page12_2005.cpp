@@ -32,6 +32,6 @@ const BoxPanels kBoxes{
                                       SumCollegeFeesAllowed})}},
 };
 
-const RegisterPages kRegistered{Form12Page(12, "2005", "Reliefs and tax credits", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(12, "2005", "Reliefs and tax credits", kBoxes))};
 
 }  // namespace

@@ -33,6 +33,6 @@ const BoxPanels kBoxes{
                {"Days at sea", "SEAFDAYS_S", "SEAFDAYS_SP", Stands::Right, GetSeafarerAllowanceDays}}},
 };
 
-const RegisterPages kRegistered{Form12Page(13, "2005", "Reliefs and tax credits", kBoxes, "N36 N57")};
+const RegisterPages kRegistered{AndLater(Form12Page(13, "2005", "Reliefs and tax credits", kBoxes, "N36 N57"))};
 
 }  // namespace

@@ -58,6 +58,6 @@ const BoxPanels kBoxes{
                 SumOtherAllowancePriorYearsClaimed}}},
 };
 
-const RegisterPages kRegistered{Form12Page(14, "2005", "Other reliefs", kBoxes, "RELIEFAMTS")};
+const RegisterPages kRegistered{AndLater(Form12Page(14, "2005", "Other reliefs", kBoxes, "RELIEFAMTS"))};
 
 }  // namespace

@@ -7,6 +7,6 @@ namespace {
 
 const BoxPanels kBoxes{GainsAndLosses(), GainsOfInitialPeriod(), GainsOfLaterPeriod(), CapitalGainsRefund()};
 
-const RegisterPages kRegistered{Form12Page(15, "2005", "Chargeable gains", kBoxes, "REFNO")};
+const RegisterPages kRegistered{AndLater(Form12Page(15, "2005", "Chargeable gains", kBoxes, "REFNO"))};
 
 }  // namespace

@@ -7,6 +7,6 @@ namespace {
 
 const BoxPanels kBoxes = PropertyIncentives("HH", "GUEST");
 
-const RegisterPages kRegistered{Form12Page(16, "2005", "Property-based incentives", kBoxes, "REFNO BCODE")};
+const RegisterPages kRegistered{AndLater(Form12Page(16, "2005", "Property-based incentives", kBoxes, "REFNO BCODE"))};
 
 }  // namespace

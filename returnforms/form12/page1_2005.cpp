@@ -7,6 +7,6 @@ namespace {
 
 const BoxPanels kBoxes{TaxpayerAndResidence(), TaxOffice(), Only("TAIN", TaxAgent()), Declaration()};
 
-const RegisterPages kRegistered{Form12Page(1, "2005", "Return of an employee or pensioner", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(1, "2005", "Return of an employee or pensioner", kBoxes))};
 
 }  // namespace

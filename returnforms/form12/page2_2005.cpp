@@ -18,6 +18,6 @@ const BoxPanels kBoxes{{.heading = "Account for a refund",
                         .columns = "",
                         .note = "Tax that was overpaid is paid into this account. Without one, a cheque is sent."}};
 
-const RegisterPages kRegistered{Form12Page(2, "2005", "Bank details", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(2, "2005", "Bank details", kBoxes))};
 
 }  // namespace

@@ -38,6 +38,6 @@ const BoxPanels kBoxes{
     PayePensions(),
 };
 
-const RegisterPages kRegistered{Form12Page(3, "2005", "Marital status and PAYE income", kBoxes, "REFNO")};
+const RegisterPages kRegistered{AndLater(Form12Page(3, "2005", "Marital status and PAYE income", kBoxes, "REFNO"))};
 
 }  // namespace

@@ -98,6 +98,6 @@ const BoxPanels kBoxes{
     WithholdingTax(),
 };
 
-const RegisterPages kRegistered{Form12Page(4, "2005", "Income outside PAYE", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(4, "2005", "Income outside PAYE", kBoxes))};
 
 }  // namespace

@@ -36,6 +36,6 @@ const BoxPanels kBoxes{
            SumRentalCapitalAllowanceCarriedForward}}),
 };
 
-const RegisterPages kRegistered{Form12Page(5, "2005", "Rental income", kBoxes, "REFNO TH25 TH26")};
+const RegisterPages kRegistered{AndLater(Form12Page(5, "2005", "Rental income", kBoxes, "REFNO TH25 TH26"))};
 
 }  // namespace

@@ -38,6 +38,6 @@ const BoxPanels kBoxes{
     AmountsAs(Fmt::BlankRaised, IrishDividends()),
 };
 
-const RegisterPages kRegistered{Form12Page(6, "2005", "Other Irish income", kBoxes, "TH41 TH41")};
+const RegisterPages kRegistered{AndLater(Form12Page(6, "2005", "Other Irish income", kBoxes, "TH41 TH41"))};
 
 }  // namespace

@@ -30,6 +30,6 @@ const BoxPanels kBoxes{
                {"Income", "FOREX_S", "FOREX_SP", Fmt::BlankCut, SumForeignExemptIncomeNotInjuryInEuro}}},
 };
 
-const RegisterPages kRegistered{Form12Page(7, "2005", "Income from abroad", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(7, "2005", "Income from abroad", kBoxes))};
 
 }  // namespace

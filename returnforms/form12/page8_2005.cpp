@@ -44,6 +44,6 @@ const BoxPanels kBoxes{
                {"Amount allowed after the restriction", "REST", "REST_SP", Fmt::BlankRaised, CovenantsAllowed}}},
 };
 
-const RegisterPages kRegistered{Form12Page(8, "2005", "Exempt income and charges", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(8, "2005", "Exempt income and charges", kBoxes))};
 
 }  // namespace

@@ -22,6 +22,6 @@ const BoxPanels kBoxes{
     Without("S56 S70", PensionContributions()),
 };
 
-const RegisterPages kRegistered{Form12Page(9, "2005", "Pension contributions", kBoxes)};
+const RegisterPages kRegistered{AndLater(Form12Page(9, "2005", "Pension contributions", kBoxes))};
 
 }  // namespace

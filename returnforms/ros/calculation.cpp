@@ -69,7 +69,7 @@ QString KeepLiability(std::optional<double> liability) {
 }  // namespace
 
 void FetchRosCalculation(const RosYear& year) {
-  const QString path = QString(year.folder) + "\\ROSComp.xml";
+  const QString path = year.Folder() + "\\ROSComp.xml";
   QFile::remove(Paths::Resolve(path));  // the last one may be another client's
 
   const RosDocument document = BuildRosDocument(year);

@@ -1,5 +1,7 @@
 #include "returnforms/ros/years.h"
 
+#include "common/last_year.h"
+#include "common/tax_years.h"
 #include "returnforms/core/f11_main.h"
 #include "returnforms/ros/calculation.h"
 #include "returnforms/ros/frame/upload_file.h"
@@ -21,26 +23,20 @@ void CheckWorkAtSea(RosValues& file, Findings& findings) {
   findings.If(file.IsSet("seasalary"), "F1105({11909|11910}): " + both + "Sea Salary {self|Claim spouse}");
 }
 
-const QStringList kSectionsUntil2003{"VEMO",       "Personal",     "Trade",
-                                     "Rental",     "Invest",       "PayeInterim",
-                                     "Paye",       "OtherIrish",   "Uk",
-                                     "Foreign",    "Exempt",       "AllowancesInterim",
-                                     "Allowances", "CapitalGains", "ChargesDeductions"};
-
+/// Each holds until the next one.
 const RosYear kYears[] = {
-    {2002, "3", "ros", Zeros::Stand, kSectionsUntil2003, CheckEarningsAbroad},
-    {2003, "4", "ros2003", Zeros::Stand, kSectionsUntil2003, CheckEarningsAbroad},
+    {.year = 2002,
+     .zeros = Zeros::Stand,
+     .sections = {"VEMO", "Personal", "Trade", "Rental", "Invest", "PayeInterim", "Paye", "OtherIrish", "Uk", "Foreign",
+                  "Exempt", "AllowancesInterim", "Allowances", "CapitalGains", "ChargesDeductions"},
+     .checkPerson = CheckEarningsAbroad},
     {.year = 2004,
-     .version = "5",
-     .folder = "ros2004",
      .zeros = Zeros::LeftOut,
      .sections = {"VEMO", "Personal", "Trade", "Rental", "Invest", "PayeInterim", "Paye", "OtherIrish", "Uk", "Foreign",
                   "Exempt", "AllowancesInterim", "Allowances", "CapitalGains", "PropertyIncentives",
                   "ChargesDeductions"},
      .carriesFindings = true},
     {.year = 2005,
-     .version = "6",
-     .folder = "ros2005",
      .zeros = Zeros::LeftOut,
      .sections = {"ORVO", "Personal", "Trade", "Rental", "Invest", "PayeInterim", "Paye", "OtherIrish", "UkForeign",
                   "Exempt", "AllowancesInterim", "Allowances", "CapitalGains", "PropertyIncentives",
@@ -50,21 +46,25 @@ const RosYear kYears[] = {
      .hasLineForEachTag = true},
 };
 
-const RegisterRosGenerator kGenerators[] = {
-    {{"2002", "2003"}, GenerateRosXml2002}, {{"2004"}, GenerateRosXml2004}, {{"2005"}, GenerateRosXml2005}};
+const RegisterRosGenerator kGenerators[] = {{{"2002", "2003"}, GenerateRosXml2002},
+                                            {{"2004"}, GenerateRosXml2004},
+                                            {YearsOfReturnsFrom(2005), GenerateRosXml2005}};
 
 }  // namespace
 
-const RosYear& FindRosYear(int year) {
-  const auto found = std::ranges::find(kYears, year, &RosYear::year);
-  if (found == std::end(kYears)) throw std::runtime_error("There is no ROS file for " + std::to_string(year) + ".");
-  return *found;
+RosYear FindRosYear(int year) {
+  const auto next = std::ranges::find_if(kYears, [&](const RosYear& later) { return later.year > year; });
+  if (next == std::begin(kYears) || year > kLastYearOfReturns)
+    throw std::runtime_error("There is no ROS file for " + std::to_string(year) + ".");
+  RosYear found = *std::prev(next);
+  found.year = year;
+  return found;
 }
 
 void GenerateRosXml2002() { MakeRosFile(FindRosYear(ReturnYear())); }
-void GenerateRosXml2004() { MakeRosFile(FindRosYear(2004)); }
+void GenerateRosXml2004() { MakeRosFile(FindRosYear(ReturnYear())); }
 void GenerateRosXml2005() {
-  const RosYear& year = FindRosYear(2005);
+  const RosYear year = FindRosYear(ReturnYear());
   ReturnParam.RosCalculation ? FetchRosCalculation(year) : MakeRosFile(year);
 }
 

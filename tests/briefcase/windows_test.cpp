@@ -219,7 +219,8 @@ TEST_F(Administrator, DeletesYearsAndCountsWhatIsLeft) {
   Execute(*database, "DELETE FROM MENU");
   GoTo("optScan", "plumex");
   EXPECT_TRUE(Shown("memoScan").startsWith("3 clients with 1 years data.\n\nNumber of records by year :\n  95/96: 0"));
-  EXPECT_TRUE(Shown("memoScan").endsWith("  2003: 0\n  2004: 3\n  2005: 0\n  2006: 0\n  Other: 1"));
+  EXPECT_TRUE(Shown("memoScan").contains("  2003: 0\n  2004: 3\n  2005: 0\n"));
+  EXPECT_TRUE(Shown("memoScan").endsWith(": 0\n  Other: 1"));
 }
 
 }  // namespace

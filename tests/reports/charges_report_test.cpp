@@ -32,8 +32,8 @@ TEST_F(ChargesReportTest, MaintenancePaidAfterTaxIsGrossedUpWhereTheRateIsKnown)
       Lines("TFrmRepOtherOutgoings", BandKind::Row),
       QStringList({"Gross Maintenance Paid | Ann | 200.00 | 1000.00", "Gross Maintenance Paid | Joe |  |  | 500.00"}));
   EXPECT_EQ(messages.Take(), QStringList());
-  database.AddClient(refNo, "2007", {{"MAR_STAT", paid}});
-  SelectYear("2007");
+  database.AddClient(refNo, "2011", {{"MAR_STAT", paid}});
+  SelectYear("2011");
   EXPECT_EQ(Lines("TFrmRepOtherOutgoings", BandKind::Total), QStringList("Report Totals   € | 800.00 | 500.00"));
   EXPECT_EQ(messages.Take().filter("no standard rate").size(), 1);
 }

@@ -1,3 +1,4 @@
+#include "common/last_year.h"
 #include "common/numbers.h"
 #include "common/tax_years.h"
 #include "computation/income_totals.h"
@@ -26,10 +27,10 @@ struct Return {
 
   bool ExistsIn(int year) const { return year >= from && year <= until; }
 };
-constexpr Return kReturns[] = {{"Form 11", IncomeReturn::Form11, 1998, 2005},
-                               {"Form 12", IncomeReturn::Form12, 2002, 2005},
+constexpr Return kReturns[] = {{"Form 11", IncomeReturn::Form11, 1998, kLastYearOfReturns},
+                               {"Form 12", IncomeReturn::Form12, 2002, kLastYearOfReturns},
                                {"Form 12D", IncomeReturn::Form12D, 2003, 2004},
-                               {"the ROS file", IncomeReturn::RosFile, 2002, 2005}};
+                               {"the ROS file", IncomeReturn::RosFile, 2002, kLastYearOfReturns}};
 
 /// The form of 2001 has the total of all benefits on one page, and asks for these among them on the next.
 bool IsItemisedOverleaf(const KindOfRow& kind, int year) {
@@ -153,7 +154,7 @@ std::set<QString> FiguresIn(const EveryKindOfRowTest::Contents& pages) {
   return figures;
 }
 
-struct EveryKindOfRowInYearTest : EveryKindOfRowTest, testing::WithParamInterface<const char*> {};
+struct EveryKindOfRowInYearTest : EveryKindOfRowTest, testing::WithParamInterface<QString> {};
 
 }  // namespace
 
@@ -200,7 +201,7 @@ TEST_P(EveryKindOfRowInYearTest, EveryReliefIsClaimedOrTheUserIsTold) {
   EXPECT_TRUE(faults.isEmpty()) << qPrintable(faults.join('\n'));
 }
 INSTANTIATE_TEST_SUITE_P(, EveryKindOfRowInYearTest,
-                         testing::Values("98/99", "99/00", "00/01", "2001", "2002", "2003", "2004", "2005"),
+                         testing::ValuesIn(QStringList{"98/99", "99/00", "00/01"} + YearsOfReturnsFrom(2001)),
                          [](const auto& year) { return std::to_string(GetCalendarYearOfTaxYear(year.param)); });
 
 TEST_F(EveryKindOfRowTest, TheNoticeNamesAllThatIsLeftOutAndWhereItGoes) {

@@ -1,5 +1,6 @@
 #include "returnforms/core/ros_boxes.h"
 
+#include "common/last_year.h"
 #include "tests/returnforms/box_fixture.h"
 
 namespace {
@@ -120,7 +121,7 @@ TEST(RosCodes, FollowTheTexts) {
   EXPECT_EQ(GetRosAssessmentCode("Joint"), 1);
   EXPECT_EQ(GetRosAssessmentCode("Separate"), 2);
   EXPECT_EQ(GetRosAccountsYearCode("2000/2001"), 3);
-  EXPECT_EQ(GetRosAccountsYearCode("2005"), 0);
+  EXPECT_EQ(GetRosAccountsYearCode(QString::number(kLastYearOfReturns)), 0);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "common/client_log.h"
+#include "common/last_year.h"
 #include "common/maintenance_lock.h"
 #include "common/orvo_query.h"
 #include "platform/files/ini.h"
@@ -134,7 +135,7 @@ TEST_F(OpenClient, ANewPracticeIsToldWhereToBegin) {
     QString texts;
     for (const QLabel* label : select.findChildren<QLabel*>()) texts += label->text();
     EXPECT_TRUE(texts.contains("Maintenance, Client Maintenance")) << qPrintable(texts);
-    EXPECT_EQ(select.Find<QListWidget>("lstYears")->currentItem()->text(), "2005") << "the last year of returns";
+    EXPECT_EQ(select.Find<QListWidget>("lstYears")->currentItem()->text(), QString::number(kLastYearOfReturns));
     select.close();
   });
   OpenModalForm("TfrmSelectAClient");

@@ -106,7 +106,7 @@ TEST_F(CarryDemonstration, TheNewYearsIncomeIsRemittedBenefitsAloneAndOtherYears
 }
 
 TEST_F(CarryDemonstration, AnErrorLeavesThePracticeAsItWas) {
-  EXPECT_TRUE(ErrorOfRun({"2006", "2007"}).contains("2007 has no figures"));
+  EXPECT_TRUE(ErrorOfRun({"2010", "2011"}).contains("2011 has no figures"));
   const struct {
     const char *table, *column, *value, *named;
   } kCases[] = {{"MENU", "NOSUCH", "0", "column NOSUCH of the table MENU"},

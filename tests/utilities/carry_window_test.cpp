@@ -8,9 +8,12 @@
 
 namespace {
 
+const QString kNextYear = QString::number(kLastYearOfReturns + 1);
+
 struct CarryWindow : CarryFixture {
   CarryWindow() {
-    for (const char* client : {"ANN", "BEN"}) database.AddClient(client, "2005", {{"TRADE", {{"COMP_NAM", "Shop"}}}});
+    for (const char* client : {"ANN", "BEN"})
+      database.AddClient(client, kCurrentYear, {{"TRADE", {{"COMP_NAM", "Shop"}}}});
     window = OpenForm("TfrmCarFor");
     prompt.callOnTimeout([this] {
       auto* dialog = qobject_cast<QInputDialog*>(QApplication::activeModalWidget());
@@ -57,29 +60,33 @@ TEST_F(CarryWindow, CarriesAllClientsOnceAndUndoesItWithThePassword) {
 
   EXPECT_EQ(Undo(1, "69CLOVE69"), QStringList("Incorrect Password for Undo Carry Forward (ALL CLIENTS)"));
   EXPECT_EQ(Undo(1, ""), QStringList());
-  EXPECT_EQ(RowsOf("TRADE", "ANN").size(), 1u);
+  EXPECT_EQ(RowsOf("TRADE", "ANN", kNextYear).size(), 1u);
   EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Undo Carry Forward (ALL CLIENTS) Finished"));
-  EXPECT_EQ(RowsOf("TRADE", "ANN").size(), 0u);
+  EXPECT_EQ(RowsOf("TRADE", "ANN", kNextYear).size(), 0u);
   EXPECT_TRUE(OffersAllClients());
 }
 
 TEST_F(CarryWindow, OverwritesAClientAfterQuestionAndPassword) {
-  database.AddClient("ANN", "2006", {{"TRADE", {{"COMP_NAM", "Typed"}}}});
+  database.AddClient("ANN", kNextYear, {{"TRADE", {{"COMP_NAM", "Typed"}}}});
   Settings::kCarryClientPassword.Write("ours");
   Pick("cboClientList", "ANN");
   EXPECT_TRUE(Ok().value(0).startsWith(" Client : ANN Already Exists In "));
   messages.Answer(true).Answer(true);
   password = "37KOPLEV37";
   EXPECT_EQ(Ok().value(1), "Invalid Password.");
-  EXPECT_EQ(Values("TRADE", "COMP_NAM", "ANN"), "Typed");
+  EXPECT_EQ(Values("TRADE", "COMP_NAM", "ANN", kNextYear), "Typed");
   password = "ours";
   EXPECT_EQ(Ok().value(1), "Carry Forward Completed");
-  EXPECT_EQ(Values("TRADE", "COMP_NAM", "ANN") + Values("TRADE", "COMP_NAM", "BEN"), "Shop");
+  EXPECT_EQ(Values("TRADE", "COMP_NAM", "ANN", kNextYear) + Values("TRADE", "COMP_NAM", "BEN", kNextYear), "Shop");
 }
 
 TEST_F(CarryWindow, TheYearsDecideWhatIsOffered) {
   const auto* from = window->Find<QComboBox>("cboFromYear");
-  EXPECT_EQ(from->itemText(0) + " to " + from->itemText(from->count() - 1), "00/01 to 2005") << "each has a next year";
+  EXPECT_EQ(from->itemText(from->count() - 1), kCurrentYear);
+  for (int place = 0; place < from->count(); ++place) {
+    Pick("cboFromYear", from->itemText(place));
+    EXPECT_NE(window->Find<QComboBox>("cboToYear")->currentText(), "") << qPrintable(from->itemText(place));
+  }
   Pick("cboFromYear", "2004");
   EXPECT_FALSE(OffersAllClients());
   EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Can only Undo Carry Forward for Current Year or Preliminary Year"));
@@ -104,16 +111,16 @@ TEST_F(CarryWindow, WorksInTheFolderThatIsTyped) {
   type(QDir::homePath());
   EXPECT_TRUE(Ok().value(0).startsWith("This does not appear to be your KESTRA2000 Directory ["));
   TestDatabase other;
-  other.AddClient("CON", "2005");
+  other.AddClient("CON", kCurrentYear);
   type(other.Folder());
   EXPECT_EQ(Ok(), QStringList("Carry Forward Completed"));
-  EXPECT_EQ((ClientYear{"CON", "2006", other.Folder()}.Rows("MENU").size()), 1u);
-  EXPECT_TRUE(RowsOf("MENU", "ANN").empty());
+  EXPECT_EQ((ClientYear{"CON", kNextYear, other.Folder()}.Rows("MENU").size()), 1u);
+  EXPECT_TRUE(RowsOf("MENU", "ANN", kNextYear).empty());
 }
 
 TEST_F(CarryWindow, ChangesNothingWhileAnotherProgramHasTheClientOpen) {
-  Carry("ANN");
-  const OtherUser other(folder, "ANN", "2006");
+  Carry("ANN", {kCurrentYear, kNextYear});
+  const OtherUser other(folder, "ANN", kNextYear);
   ASSERT_TRUE(other.isIn);
 
   EXPECT_EQ(Ok(), QStringList());
@@ -121,7 +128,7 @@ TEST_F(CarryWindow, ChangesNothingWhileAnotherProgramHasTheClientOpen) {
   const QString refusal = Undo(1, "BELMOSK71").join('|');
   EXPECT_TRUE(refusal.startsWith("Client ANN is open on another workstation: mary on ")) << qPrintable(refusal);
   EXPECT_TRUE(refusal.endsWith(".\nNothing was changed.")) << qPrintable(refusal);
-  EXPECT_EQ(RowsOf("TRADE", "ANN").size() + RowsOf("TRADE", "BEN").size(), 1u);
+  EXPECT_EQ(RowsOf("TRADE", "ANN", kNextYear).size() + RowsOf("TRADE", "BEN", kNextYear).size(), 1u);
 }
 
 }  // namespace

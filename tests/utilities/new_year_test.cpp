@@ -1,3 +1,4 @@
+#include "common/last_year.h"
 #include "common/schema.h"
 #include "computation/tax_sheet.h"
 #include "computation/tax_situation.h"
@@ -104,7 +105,7 @@ struct NewYear : CarryFixture {
 };
 
 TEST_F(NewYear, HoldsOnlyWhatIsMeantToGoOn) {
-  const CarryYear year{"2004", "2005"};
+  const CarryYear year{QString::number(kLastYearOfReturns - 1), QString::number(kLastYearOfReturns)};
   const ClientYear client = Carried(year, true);
   const QStringList figures = Figures(client), expected = Figures(Carried(year, false));
   QStringList ofLastYear = figures;

@@ -296,7 +296,8 @@ TEST_F(Scanning, LooksAfterTheFilesBesideTheTables) {
   for (const QString& name : obsolete) EXPECT_FALSE(QFile::exists(PathOf(name))) << qPrintable(name);
   EXPECT_EQ(Bytes("old.ndx/kept") + Bytes("forms/A.doc") + Bytes("forms/b.doc"), "textnewnew");
   EXPECT_FALSE(QFile::permissions(PathOf("forms/A.doc")) & QFile::WriteOwner);
-  EXPECT_EQ(log.lines.last(5), QStringList({"Form Attributes Set", "RC0", "R3C0", "R4C0", "R5C2"}));
+  EXPECT_EQ(log.lines.mid(log.lines.indexOf("Form Attributes Set"), 5),
+            QStringList({"Form Attributes Set", "RC0", "R3C0", "R4C0", "R5C2"}));
   EXPECT_EQ(IniFile("PT.INI").Read("FONT", "Lettfont"), "COURIER NEW");
   const QStringList peaks = log.lines.filter("01/02/2005,    ");
   ASSERT_EQ(peaks.size(), 30);

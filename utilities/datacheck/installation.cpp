@@ -1,5 +1,6 @@
 // What lies beside the tables: the templates of the forms, and the files for ROS.
 
+#include "common/tax_years.h"
 #include "platform/files/save.h"
 #include "utilities/datacheck/scan.h"
 #include "utilities/datacheck/table_utilities.h"
@@ -32,11 +33,11 @@ void SetFormAttributes(Scan& scan) {
 }
 
 void CountF11Files(Scan& scan) {
-  const std::pair<const char*, const char*> kFolders[] = {
-      {"RC", "ROS"}, {"R3C", "ROS2003"}, {"R4C", "ROS2004"}, {"R5C", "ROS2005"}};
-  for (const auto& [prefix, folder] : kFolders) {
+  const auto count = [&](const QString& prefix, const QString& folder) {
     scan.LogLine(prefix + QString::number(ListFilesByMask(scan.PathOf(folder), "*.f11").size()));
-  }
+  };
+  count("RC", "ROS");
+  for (const QString& year : YearsOfReturnsFrom(2003)) count("R" + year.right(1) + "C", "ROS" + year);
 }
 
 const ScanStep kTemplates{190, SetFormAttributes};

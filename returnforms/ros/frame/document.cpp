@@ -83,7 +83,7 @@ void WriteSection(const RosSection& section, FilledElement& file, RosDocument& d
 RosDocument BuildRosDocument(const RosYear& year) {
   LoadRosAnswers();
   RosDocument document{{"returnforms",
-                        {{"formversion", year.version},
+                        {{"formversion", year.Version()},
                          {"currency", "E"},
                          {"periodstart", DateToText(QDate(year.year, 1, 1))},
                          {"periodend", DateToText(QDate(year.year, 12, 31))},

@@ -8,8 +8,6 @@ namespace ros {
 /// What the file of a tax year is like.
 struct RosYear {
   int year;
-  const char* version;
-  const char* folder;  // in the program's
   Zeros zeros;
   QStringList sections;  // in the order of the file; the first says who made it
   /// Sees all sections together.
@@ -17,6 +15,11 @@ struct RosYear {
   /// The findings go along in the first section, as ERROR_STRING.
   bool carriesFindings = false;
   bool hasLineForEachTag = false;
+
+  /// The Revenue counts the versions of the file.
+  QString Version() const { return QString::number(year - 1999); }
+  /// In the program's folder.
+  QString Folder() const { return year == 2002 ? QString("ros") : QString("ros%1").arg(year); }
 };
 
 struct RosDocument {

@@ -26,13 +26,13 @@ QString FileName() {
 
 void MakeRosFile(const RosYear& year) {
   const QString name = FileName();
-  const QString path = QString(year.folder) + '\\' + name + ".f11";
+  const QString path = year.Folder() + '\\' + name + ".f11";
   QFile::remove(Paths::Resolve(path));
 
   const RosDocument document = BuildRosDocument(year);
   QByteArray xml = WriteXml(document.root);
   if (year.hasLineForEachTag) xml.replace('<', "\n<");
-  SaveRosXml(path, xml, QString("form11_v%1.xsl").arg(year.version));
+  SaveRosXml(path, xml, QString("form11_v%1.xsl").arg(year.Version()));
 
   if (!document.findings.trimmed().isEmpty()) Notice(document.findings);
   const QString title = QString("Form 11 %1: ").arg(year.year) + name;
