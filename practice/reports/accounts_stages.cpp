@@ -78,8 +78,8 @@ Questions AskFinalAccounts(bool received) {
 const PromptedReport kNotReceived("TfrmAccountsNotReceived2", "Accounts Not Received", AskReportBy(PrintNotReceived));
 const ReportClass kNotFinalised("TFRMREPACCOUNTSRECENOTFINALISED", PrintNotFinalised);
 const ReportClass kNotSubmitted("TFRMREPACCOUNTSFINALISEDNOTSUB", PrintNotSubmitted);
-const PromptedReport kFinal("TFRMREPACCOUNTSAGREED", "Final Assessment", AskFinalAccounts(true));
-const PromptedReport kFinalNotReceived("TFRMREPACCOUNTSAGREEDNOTREC2", "Final Assesment Not Received",
+const PromptedReport kFinal("TFRMREPACCOUNTSAGREED", "Final Accounts Received", AskFinalAccounts(true));
+const PromptedReport kFinalNotReceived("TFRMREPACCOUNTSAGREEDNOTREC2", "Final Accounts not Received",
                                        AskFinalAccounts(false));
 
 }  // namespace

@@ -3,30 +3,24 @@
 
 namespace {
 
-/// The client's rate for the country of a rent; without one the rent counts as it stands.
-double CountryRateOf(const Row& rent, const std::vector<Row>& rates) {
-  const auto rate = std::ranges::find(rates, rent.Text("COUNTRY"), [](const Row& row) { return row.Text("COUNTRY"); });
-  return rate == rates.end() ? 1 : RateOrOne(rate->Number("EXCHANGE"));
-}
-
-QString Converted(const Value& amount, double rate) {
-  return amount.IsEmpty() ? QString() : TwoDecimals(amount.Number() / rate);
-}
-
 void PrintRentalIncomes() {
   const QString year = session.CurrentTaxYear;
   const PracticeRows irish("PROPERTY", year), british("P_RENTIN", year), foreign("P_OC_RI", year);
-  const PracticeRows sterling("STERLING", year), currencies("P_REST", year);
   PracticeList list({.title = "Rental Income Report",
                      .heading = "For Period Ended " + session.TaxYearEndText,
                      .columns = {{"Property Type"}, AmountColumn("Income")}});
   for (const Row& client : AllClients()) {
     for (const Row& row : irish.Of(client)) list.Add(client, {row.Text("TYPE"), TwoDecimals(row.Get("INCOME"))});
-    const double sterlingRate = RateOrOne(sterling.First(client).Number("EXCHANGE"));
-    for (const Row& row : british.Of(client))
-      list.Add(client, {"UK Property:", Converted(row.Get("TAXABLE"), sterlingRate)});
+    if (!british.Has(client) && !foreign.Has(client)) continue;
+    const ClientYear ofClient{client.Text("REF_NO"), year, session.DBConnectStr};
+    const double sterling = GetSterlingExchangeRate(ofClient);
+    const OrvoQueryPtr rates = ofClient.Open("P_REST");
+    const auto add = [&](const QString& where, const Row& rent, double taxable) {
+      list.Add(client, {where, rent.IsEmpty("TAXABLE") ? QString() : TwoDecimals(taxable)});
+    };
+    for (const Row& row : british.Of(client)) add("UK Property:", row, row.Number("TAXABLE") / sterling);
     for (const Row& row : foreign.Of(client))
-      list.Add(client, {row.Text("COUNTRY"), Converted(row.Get("TAXABLE"), CountryRateOf(row, currencies.Of(client)))});
+      add(row.Text("COUNTRY"), row, InYearsCurrency(row.Number("TAXABLE"), row, rates));
   }
   list.ShowList();
 }
