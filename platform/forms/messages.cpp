@@ -28,7 +28,7 @@ bool CanShow(const QString& text) {
 
 int Show(QMessageBox::Icon icon, const QString& text, const QString& title, QMessageBox::StandardButtons buttons) {
   if (!CanShow(text)) return QMessageBox::NoButton;
-  constexpr int kMostShown = 1'500;  // a box that names hundreds of clients would have its buttons below the screen
+  constexpr int kMostShown = 2'000;  // a box that names hundreds of clients would have its buttons below the screen
   const bool isLong = text.size() > kMostShown;
   QMessageBox box(icon, title.isEmpty() ? QGuiApplication::applicationDisplayName() : title,
                   isLong ? text.left(kMostShown) + " ..." : text, buttons, QApplication::activeWindow());
