@@ -162,7 +162,13 @@ class TfrmWearTear : public BusinessEntry {
 
   void Compute(Row& asset) override {
     ComputeWearAndTear(asset, year);
-    if (LacksValueOf1996(asset, year))
+    // What is on file without a value is written off; a new entry rather lacks what it claims on.
+    if (IsAdding() && asset.Number("COST") > 0 && asset.Number("TAX_WDV") == 0 && !asset.Logical("POOL"))
+      ShowMessage(
+          "This asset claims no Wear and Tear.\nEnter its Tax WDV Forward, or tick that it was bought during the "
+          "current "
+          "year.");
+    else if (LacksValueOf1996(asset, year))
       ShowMessage(
           "This asset claims no Wear and Tear.\nEnter its Tax WDV of 06/04/1996, or tick when it was bought: since "
           "01/04/1992\nplant claims on its cost.");

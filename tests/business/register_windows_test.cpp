@@ -41,7 +41,11 @@ TEST_F(RegisterWindows, OnlyATickSetsTheRateAnew) {
 TEST_F(RegisterWindows, PlantThatHasNothingToClaimOnIsSavedAndSpokenOf) {
   Start("TfrmWearTear", "sbtnSummaryAdd");
   Tick("PLANT_MACH");
-  TypeAll("FILE_REF=PRESS COST=10000 TAX_WDV=3000");
+  TypeAll("FILE_REF=PRESS COST=10000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().filter("Enter its Tax WDV Forward").size(), 1);
+  Click("sbtnViewEdit");
+  Type("TAX_WDV", "3000");
   Click("bbtnOk");
   EXPECT_EQ(messages.Take().filter("claims no Wear and Tear").size(), 1);
   ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=0 TAXWDV_FWD=3000");
