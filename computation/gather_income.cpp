@@ -83,7 +83,7 @@ RentalDeductions GatherRentalDeductions(const GatheredYear& year, const TRentalT
   const auto loss = [&](const char* who) { return RentalLossAllowed(summary, who, rents.Of(who).income); };
   return {.allowances = {RentalAllowancesUsed(summary, "SELF"), RentalAllowancesUsed(summary, "SPOUSE")},
           .losses = {loss("SELF"), loss("SPOUSE")},
-          .lossesClaimed = {summary.Number("LOSS"), summary.Number("LOSSSP")}};
+          .lossesClaimed = {RentalLossUsed(summary, "SELF"), RentalLossUsed(summary, "SPOUSE")}};
 }
 
 /// Contributions to employers' schemes: those of one employment up to a share of its pay, and all of a person's within

@@ -86,12 +86,15 @@ double PensionsAboveLimit(Year year) {
   return year.Total({of(year.situation.self), of(year.situation.spouse)});
 }
 
-double RentalAllowancesCut(Year year) {
+/// What is claimed in the summary of rents above what there is.
+double RentalExcess(Year year, const QString& claim, double (*used)(const Row& summary, const QString& who)) {
   if (year.menu.CASE5 <= 0) return 0;
   const Row summary = year.client.FirstRow("C5CAPALL");
-  return RoundToCents(year.Total({summary.Number("CAPALL") - RentalAllowancesUsed(summary, "SELF"),
-                                  summary.Number("CAPALLSP") - RentalAllowancesUsed(summary, "SPOUSE")}));
+  return RoundToCents(year.Total(
+      {summary.Number(claim) - used(summary, "SELF"), summary.Number(claim + "SP") - used(summary, "SPOUSE")}));
 }
+double RentalAllowancesCut(Year year) { return RentalExcess(year, "CAPALL", RentalAllowancesUsed); }
+double RentalLossesInExcess(Year year) { return RentalExcess(year, "LOSS", RentalLossUsed); }
 
 double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
@@ -159,6 +162,9 @@ const Note kNotes[] = {
     {[](Year y) { return RentalAllowancesCut(y) > 0; },
      "Capital allowances of rented property of %1 are left out: more is claimed than there are on file.",
      [](Year y) { return SheetAmount(RentalAllowancesCut(y)); }},
+    {[](Year y) { return RentalLossesInExcess(y) > 0; },
+     "Rental losses of %1 are left out: more is claimed than there are on file.",
+     [](Year y) { return SheetAmount(RentalLossesInExcess(y)); }},
     {[](Year y) { return LossesCut(y, &TaxPerson::rentalLossesCut) > 0; },
      "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},

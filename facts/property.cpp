@@ -29,7 +29,18 @@ double RentalAllowancesUsed(const Row& summary, const QString& who) {
   return std::min(claimed, std::max(0.0, summary.Number("EXCAP" + person)));
 }
 
+double RentalLossOnFile(const Row& summary, const QString& who) {
+  const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
+  return std::max(0.0, of("LFWD") + of("TOTL") - of("TTSP"));
+}
+
+double RentalLossUsed(const Row& summary, const QString& who) {
+  const QString person = who == "SPOUSE" ? "SP" : "";
+  const double claimed = summary.Number("LOSS" + person);
+  return summary.IsEmpty("TOTL" + person) ? claimed : std::min(claimed, RentalLossOnFile(summary, who));
+}
+
 double RentalLossAllowed(const Row& summary, const QString& who, double rents) {
   const QString person = who == "SPOUSE" ? "SP" : "";
-  return std::min(summary.Number("LOSS" + person), std::max(0.0, rents - summary.Number("EXUSE" + person)));
+  return std::min(RentalLossUsed(summary, who), std::max(0.0, rents - summary.Number("EXUSE" + person)));
 }

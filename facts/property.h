@@ -28,5 +28,9 @@ bool HasRentalClaims(const Row& summary);
 double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double rents);
 /// What counts of the allowances that "SELF" or "SPOUSE" claims: no more than there are, where the row says it.
 double RentalAllowancesUsed(const Row& summary, const QString& who);
-/// What counts of the loss that "SELF" or "SPOUSE" claims: it goes only against the rents that the allowances leave.
+/// The losses that "SELF" or "SPOUSE" can claim: what was transferred is the other's.
+double RentalLossOnFile(const Row& summary, const QString& who);
+/// What there is of the loss that "SELF" or "SPOUSE" claims, where the row says it.
+double RentalLossUsed(const Row& summary, const QString& who);
+/// What counts of that loss: it goes only against the rents that the allowances leave.
 double RentalLossAllowed(const Row& summary, const QString& who, double rents);

@@ -89,6 +89,8 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
 
   void AfterEdit(Row& row) override {
     for (const char* number : {"", "1", "2", "3", "4"}) NoteTypedGross(row, number);
+    // The limit has taken the place of the tax with which the gross was the sum.
+    if (row.Logical("LIMIT")) hasTypedGross_.remove("");
   }
 
   void RowShown(const Row& row) override {

@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "common/sums.h"
 #include "computation/rents.h"
+#include "facts/property.h"
 #include "platform/tables/database.h"
 
 static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1,
@@ -19,7 +20,8 @@ static void UpdateFor(const QString& who, Row& summary, RowSet& properties, cons
   };
   const auto bringForward = [&](const char* column, double ofProperties, const char* closing) {
     const bool areShares = wasCarried && !lastYear.IsEmpty(closing + person);
-    const double left = lastYear.Number(closing + person);  // in pounds, when this is the first year of the euro
+    // In pounds, when this is the first year of the euro. What was claimed in excess was never relieved.
+    const double left = std::max(lastYear.Number(closing + person), 0.0);
     const double computed = (yr1 == 2001 ? ConvertPuntAmount(yr1, left) : left) + (areShares ? 0 : ofProperties);
     summary.Set(column + person + "_2", RoundHalfUp(computed, 2));
     if (summary.IsEmpty(column + person)) set(column, computed);
@@ -51,6 +53,10 @@ std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {
     return Fault{"Cannot use more capital allowances than are available to claim (self).", "EXUSE"};
   if (summary.Number("CFSP") < 0)
     return Fault{"Cannot use more capital allowances than are available to claim (spouse).", "EXUSESP"};
+  if (summary.Number("CYC") + summary.Number("TTSP") > 0 && summary.Number("LCF") < 0)
+    return Fault{"Cannot use more losses than are available to claim (self).", "CYC"};
+  if (summary.Number("CYCSP") + summary.Number("TTSPSP") > 0 && summary.Number("LCFSP") < 0)
+    return Fault{"Cannot use more losses than are available to claim (spouse).", "CYCSP"};
   return {};
 }
 
@@ -62,17 +68,22 @@ static void FollowProperties(Row& summary) {
 
 /// Each claim has what those before it leave. Against rents there can't be more than these.
 static void CutClaims(Row& summary) {
+  const auto cut = [&](const QString& claim, double limit) {
+    if (summary.Number(claim) > std::max(limit, 0.0)) summary.Set(claim, std::max(limit, 0.0));
+    return summary.Number(claim);
+  };
+  for (const auto& [sp, other] : {std::pair<QString, QString>("", "SP"), {"SP", ""}}) {
+    const double transferred = summary.Number("TTSP" + sp);
+    const double left = cut("TTSP" + sp, summary.Number("LFWD" + sp) + summary.Number("TOTL" + sp));
+    summary.Set("TOTL" + other, summary.Number("TOTL" + other) - transferred + left);
+  }
   for (const QString sp : {"", "SP"}) {
-    const auto cut = [&](const QString& claim, double limit) {
-      if (summary.Number(claim) > std::max(limit, 0.0)) summary.Set(claim, std::max(limit, 0.0));
-      return summary.Number(claim);
-    };
     double left = summary.Number("EXCAP" + sp);
     left -= cut("EXUSE" + sp, std::min(left, summary.Number("SUR" + sp)));
     const double otherIncome = cut("EXOTH" + sp, left);
     cut("EXOTH" + sp + "R", otherIncome);
     cut("BB" + sp, left - otherIncome);
-    cut("CYC" + sp, summary.Number("LFWD" + sp) + summary.Number("TOTL" + sp));
+    cut("CYC" + sp, RentalLossOnFile(summary, sp == "SP" ? "SPOUSE" : "SELF"));
   }
 }
 

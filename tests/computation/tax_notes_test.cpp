@@ -56,6 +56,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 1200}, {"CYCLAIM309", 500}, {"TOT_LOSS2", 700}}}}, nullptr},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"LOSSES_309", 100}, {"CYCLAIM309", 500}}}}, "trades of 400.00"},
       {"2004", {Farm("Self"), {"C5CAPALL", {{"EXCAP", 100}, {"CAPALL", 900}}}}, "rented property of 800.00"},
+      {"2004", {Farm("Self"), {"C5CAPALL", {{"TOTL", 100}, {"LOSS", 900}}}}, "Rental losses of 800.00"},
       {"2004", {Farm("Self"), {"C5CAPALL", {{"LOSS", 9000}}}}, "Rental losses of 2,539.48"},
       {"2004", {Farm("Self"), {"C5CAPALL", {{"LOSS", 900}}}}, nullptr},
       {"2005",

@@ -94,6 +94,31 @@ TEST_F(Case5Test, ClaimsShrinkWithWhatThereIs) {
   EXPECT_EQ(correct("cmdLosses", "LOSSES_FWD", "0"), "0 0 0 0 0 0");
 }
 
+TEST_F(Case5Test, ALossThatIsCorrectedIsGoneForTheSpouseToo) {
+  for (const auto& [owner, income] : {std::pair("Self", -5000), {"Spouse", 20000}})
+    Add("PROPERTY", {{"SELF", owner}, {"TYPE_A", "Other"}, {"TYPE", "Ordinary Rental Property"}, {"INCOME", income}});
+  const auto losses = [this] {
+    QStringList amounts;
+    for (const char* column : {"TTSP", "LCF", "TOTLSP", "CYCSP", "LCFSP"})
+      amounts << NumberToText(RowsOf("C5CAPALL").at(0).Number(column));
+    return amounts.join(' ');
+  };
+  Open("TFrmCaseVCapAll");
+  Click("sbtnViewEdit");
+  Type("TTSP", "5000");
+  Type("CYCSP", "5001");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("Cannot use more losses than are available to claim (spouse)."));
+  Type("CYCSP", "5000");
+  Click("bbtnOk");
+  EXPECT_EQ(losses(), "5000 0 5000 5000 0");
+  Close();
+  Open("TfrmCaseV");
+  messages.Answer(true);
+  Click("sbtnSummaryDelete");
+  EXPECT_EQ(losses(), "0 0 0 0 0");
+}
+
 TEST_F(Case5Test, AnExemptLeaseHasATerm) {
   Add("PROPERTY", {{"SELF", "Self"}, {"TYPE_A", "Other"}, {"TYPE", "Farm Land"}});
   Open("TfrmCaseV");

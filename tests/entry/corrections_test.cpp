@@ -120,6 +120,14 @@ const struct Correction {
       {"P_OC_DIS", {{"SELF", "Self"}, {"COUNTRY", "France"}, {"SOURCE", "O"}, {"DIV", "N"}}}},
      "NETT 17000; FTAX 3000",
      "NETT 1700; FTAX 300"},
+    {"a smaller dividend, whose foreign tax is limited",
+     "TfrmOCDISTRIB",
+     "2005",
+     {{"P_SALPEN", kPay},
+      {"P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 1}}},
+      {"P_OC_DIS", {{"SELF", "Self"}, {"COUNTRY", "France"}, {"SOURCE", "O"}, {"DIV", "N"}, {"LIMIT", true}}}},
+     "NETT 17000; FTAX 4000",
+     "NETT 1700; FTAX 400"},
 };
 
 struct CorrectionsTest : WindowFixture {

@@ -189,6 +189,10 @@ TEST_F(CarryRules, PremiumsAboveTheLimitAreRelievedLater) {
     EXPECT_EQ(Values(table, "PRIOR", to, to), "700") << to;
     EXPECT_EQ(GatherTaxSituation({to, to, folder}).self.premiums.prsa, 700) << "claimed in " << to;
   }
+  const std::pair<QString, Row> migrants{"SSUP_ANN", {{"SELF", "Self"}, {"MIGRANT", true}}};
+  add("ABROAD", "2005", {migrants, {"SSUP_ANN", prsa.second}});
+  Carry(QString("ABROAD"));
+  EXPECT_EQ(Values("SSUP_ANN", "PRIOR", "ABROAD"), "0, 700");
 }
 
 TEST_F(CarryRules, WhatNobodyOpensLasts) {
@@ -203,8 +207,8 @@ TEST_F(CarryRules, WhatNobodyOpensLasts) {
            Row{{"LOSSES_309", 5000}}},
           {"DISPOSAL", {{"TYPE", "Disposal"}, {"CY_LOSS", 150}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},
           {"C5CAPALL",
-           {{"CAPALL", 21500}, {"CF", 500}, {"LCFSP", 60}},
-           Row{{"CAPALL", 0}, {"PY", 500}, {"LFWDSP", 60}}},
+           {{"CAPALL", 21500}, {"CF", 500}, {"LCF", -9000}, {"LCFSP", 60}},
+           Row{{"CAPALL", 0}, {"PY", 500}, {"LFWD", 0}, {"LFWDSP", 60}}},
           {"PROPERTY", {{"EXCAP_CF", 400}, {"LOSS_CFWD", 90}}, Row{{"EXCAP_PY", 400}, {"LOSSES_FWD", 90}}},
           {"ASSET_DB", {{"TAX_WDV", 2500}, {"C_Y_CLAIM", 500}, {"TAXWDV_FWD", 2000}}, Row{{"TAX_WDV", 2000}}},
           {"FARM_DB", {{"FD_WDV", 5000}, {"FD_TEMP", 1000}, {"C_Y_CLAIM", 1000}}, Row{{"FD_WDV", 4000}}},

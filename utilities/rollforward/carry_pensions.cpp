@@ -4,18 +4,22 @@
 #include "common/numbers.h"
 #include "common/schema.h"
 #include "computation/tax_steps.h"
+#include "facts/reliefs.h"
 #include "utilities/rollforward/client_years.h"
 
 namespace {
 
-/// Whether the person has a row, where the cursor then stands.
-bool Find(const OrvoQueryPtr& rows, const char* owner) { return rows->Rows().Locate({{"SELF", owner}}); }
-
-/// From 2005 on PRSAs stand among the pension contributions, where the person may have nothing yet.
+/// From 2005 on PRSAs stand among the pension contributions, where the person may have nothing yet. A migrant member's
+/// have no such relief.
 void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
-  const char* table = client.Yr1() < 2005 ? "PRSA" : "SSUP_ANN";
+  const bool isAmongOthers = client.Yr1() >= 2005;
+  const char* table = isAmongOthers ? "SSUP_ANN" : "PRSA";
   const OrvoQueryPtr prsas = client.OpenLive(table);
-  if (Find(prsas, owner)) {
+  const auto takesIt = [&](const Row& row) {
+    return row.Text("SELF") == owner && !(isAmongOthers && IsMigrantMember(row));
+  };
+  while (!prsas->Eof() && !takesIt(prsas->Current())) prsas->Next();
+  if (!prsas->Eof()) {
     prsas->Edit();
   } else {
     prsas->Insert();
@@ -32,7 +36,8 @@ void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
 void AddTo(const ClientYear& client, const char* owner, double amount) {
   const OrvoQueryPtr contracts = client.OpenLive("P_RETIR");
   // One for dependants has a limit of its own.
-  const bool isFound = contracts->Rows().Locate({{"SELF", owner}, {"DEPEND", false}}) || Find(contracts, owner);
+  const bool isFound =
+      contracts->Rows().Locate({{"SELF", owner}, {"DEPEND", false}}) || contracts->Rows().Locate({{"SELF", owner}});
   if (!isFound) return AddToPrsa(client, owner, amount);
   contracts->Edit();
   contracts->Set("BAL_RELF", amount);

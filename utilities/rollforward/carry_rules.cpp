@@ -74,6 +74,14 @@ Step Becomes(const char* opening, const char* closing) {
   return [opening, closing](Row& row) { row.Set(opening, row.Get(closing)); };
 }
 
+/// What was claimed in excess was never relieved.
+Step NotBelowZero(const QStringList& closing) {
+  return [closing](Row& row) {
+    for (const QString& column : closing)
+      if (row.Number(column) < 0) row.Set(column, 0);
+  };
+}
+
 Step IfFilled(const char* column, const Value& value) {
   return [column, value](Row& row) {
     if (!row.IsEmpty(column)) row.Set(column, value);
@@ -344,7 +352,9 @@ const std::map<QString, std::vector<Step>> kRules = {
      {ShareOfRents(&Carrying::rentalAllowances, "CF", "EXCAP_CF", {"EXCAP_PY", "T_EXCAP1", "T_EXCAP2"}),
       ShareOfRents(&Carrying::rentalLosses, "LCF", "LOSS_CFWD", {"LOSSES_FWD", "TO1_LOSS"}),
       ForgetHiddenClassification}},
-    {"C5CAPALL", {Becomes("PY", "CF"), Becomes("LFWD", "LCF"), Becomes("PYSP", "CFSP"), Becomes("LFWDSP", "LCFSP")}},
+    {"C5CAPALL",
+     {NotBelowZero({"CF", "LCF", "CFSP", "LCFSP"}), Becomes("PY", "CF"), Becomes("LFWD", "LCF"),
+      Becomes("PYSP", "CFSP"), Becomes("LFWDSP", "LCFSP")}},
     {"P_UNTAX", {NextYear({"DAT_REC", "DIV1", "DIV2"}), IfFilled("INCOME2", 0), IfFilled("CERT2", "N")}},
     {"P_ITI_IN", {NextYear({"DAT_REC", "DIV1", "DIV2"})}},
     {"ANNUIT", {NextYear({"DATE_ANN"})}},
