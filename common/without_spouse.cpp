@@ -7,6 +7,14 @@ const QStringList kOfCouple{"MAR_STAT", "C5CAPALL", "CGT_SUM", "COMP_PAR"};
 /// Their windows ask for no owner: the rows are the client's, whatever they say.
 const QStringList kWithoutOwner{"P_CHILDR", "P_DREL_M", "P_DREL_D", "P_INC_SE", "ALARM", "SERVICE"};
 
+/// Returns give trades one by one, and never a share of one, so half of a joint one becomes a trade of the client's.
+void KeepHalfOfTrade(Row& trade, const Columns& columns) {
+  constexpr int kWidthOfAmounts = 12;
+  for (const Column& column : columns.All())
+    if (column.type == 'N' && column.width == kWidthOfAmounts) trade.Set(column.name, trade.Number(column.name) / 2);
+  trade.Set("SELF", "Self");
+}
+
 }  // namespace
 
 bool IsSpousesColumn(const QString& column, const QStringList& columns) {
@@ -31,7 +39,11 @@ std::vector<Row> WithoutSpouse(const QString& table, const RowSet& rows) {
   for (int place = 0; place < rows.RowCount(); ++place) {
     Row row = rows.RowAt(place);
     if (hasOwners && row.Text("SELF") == "Spouse") continue;
-    if (hasOwners && row.Text("SELF") == "Joint") row.Set("SELF", kClientsHalf);
+    const bool isJoint = hasOwners && row.Text("SELF") == "Joint";
+    if (isJoint && table.compare("TRADE", Qt::CaseInsensitive) == 0)
+      KeepHalfOfTrade(row, *columns);
+    else if (isJoint)
+      row.Set("SELF", kClientsHalf);
     for (const QString& column : spouses) row.Clear(column);
     kept.push_back(std::move(row));
   }

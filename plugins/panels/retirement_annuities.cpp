@@ -41,7 +41,8 @@ void FillRetirementAnnuities(PageRun& run) {
     run.Set("P631AMT_S P631AMT_SP", claimed, NoneUnlessPositive);
 
   // Older people may pay in more.
-  for (const auto& [boxes, birth] : {std::pair(+kClientsBirth, run.status.CL_DOB), {kSpousesBirth, run.status.SP_DOB}})
+  const QDate spousesBirth = run.client.isWithoutSpouse ? QDate() : run.status.SP_DOB;
+  for (const auto& [boxes, birth] : {std::pair(+kClientsBirth, run.status.CL_DOB), {kSpousesBirth, spousesBirth}})
     run.SetEach(boxes, PartsOf(!contracts.empty() && birth < run.rules.annuitantsBornBefore ? birth : QDate()));
 }
 

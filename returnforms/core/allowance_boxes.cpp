@@ -86,7 +86,9 @@ double CalcDependentRelativeCredit() { return SumAllowancesForRelatives() * Retu
 std::optional<HomeCarer> FindHomeCarer() {
   const TF11Param& param = ReturnParam;
   const TMarStatRec& status = param.MarStat;
-  const bool isCouple = status.TYPE_ASS == "Joint" || status.STAT == "Married";
+  // Also in the year of a death.
+  const bool hasCredit = !param.IsWithoutSpouse && GetHomeCarerCredit() > 0;
+  const bool isCouple = status.TYPE_ASS == "Joint" || status.STAT == "Married" || hasCredit;
   const bool hasChild = HasChildNotIncapacitated(status, param.DataPath);
   const bool hasIncapacitatedChild = HasIncapacitatedChild(status, param.DataPath);
   const bool hasRelative = HasRelativeInCare(status, param.DataPath);
@@ -95,7 +97,7 @@ std::optional<HomeCarer> FindHomeCarer() {
   const double self = CalcTotalIncomeSelf(param.TheClientYear(), param.MenuFlags);
   const double spouse = CalcTotalIncomeSpouse(param.TheClientYear(), param.MenuFlags);
   const double lower = std::min(self - SumCarersIncome("SELF"), spouse - SumCarersIncome("SPOUSE"));
-  if (lower >= param.AllSched.HCARE_CEIL && GetHomeCarerCredit() <= 0) return {};
+  if (lower >= param.AllSched.HCARE_CEIL && !hasCredit) return {};
   if (hasIncapacitatedChild) return HomeCarer{HomeCarer::IncapacitatedChild, lower};
   return HomeCarer{hasChild ? HomeCarer::Child : HomeCarer::Relative, lower};
 }

@@ -255,6 +255,9 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
     QStringList& names = (entry.HasPlaceOn(Form11, year) ? onForm11 : nowhere)[entry.kind];
     if (!names.contains(entry.name)) names << entry.name;
   }
+  // Form 11 says for itself which part of something it has no place for.
+  for (const Kind kind : {Income, Relief})
+    erase_if(nowhere[kind], [&](const QString& name) { return onForm11[kind].contains(name); });
 
   QStringList sentences;
   const QString made = form == RosFile ? "file" : "form";

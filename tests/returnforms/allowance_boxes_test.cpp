@@ -189,6 +189,10 @@ TEST_F(AllowanceBoxes, TestWhetherOneOfACoupleIsAHomeCarer) {
   EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "5000.00,,,X");
   ReturnParam.MarStat.DEPPERSON = 2;
   EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,");
+
+  Open({{"COMP_PAR", {{"HC_CREDIT", 770}}}});
+  ReturnParam.MarStat.STAT = "Widowed";
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "5000.00,,,X") << "in the year, and assessed for both";
 }
 
 }  // namespace

@@ -221,6 +221,10 @@ TEST_F(EveryKindOfRowTest, TheNoticeNamesAllThatIsLeftOutAndWhereItGoes) {
       "This form leaves out reliefs for which it has no place: gifts to approved bodies; tax that was deducted from "
       "income. Claim this on Form 11 on paper.");
   EXPECT_FALSE(NoticeOfIncomeLeftOut(IncomeReturn::RosFile, TheClientYear()).contains("policy")) << "it paid nothing";
+
+  // Form 11 of 2003 has a place for one of the two taxes.
+  OpenAnother("2003", {{"P_INC_SE", {{"GROSS", 90}, {"TAX", 20}}}, {"EARNING", {{"GROSS", 90}, {"TAX", 20}}}});
+  EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form12, TheClientYear()).count("tax that was deducted"), 1);
 }
 
 // Entries of a former spouse stay on file.
@@ -230,6 +234,7 @@ TEST_P(EveryKindOfRowInYearTest, WhoHasNoSpouseDeclaresWhatTheComputationTaxes) 
   const QDate inYear(year, 9, 1);
   const Row pay{{"CATEG", "Employment - Subject to PAYE tax"}, {"GROSS", 38500}, {"TAX", 38500}, {"EMPLOY", "Mill"}};
   const Row rent{{"TYPE", "Ordinary Rental Property"}, {"GROSSRENTR", 8600}, {"INCOME", 8600}};
+  const Row trade{{"TRADE", true}, {"ADJ_PROFIT", 7400}};
   const struct {
     Row status;
     bool hasSpouse;
@@ -247,7 +252,8 @@ TEST_P(EveryKindOfRowInYearTest, WhoHasNoSpouseDeclaresWhatTheComputationTaxes) 
                  {"DISPOSAL",
                   Of("Spouse",
                      {{"TYPE", "Disposal"}, {"ACLASS", 1}, {"CONSID", 38500}, {"AMOUNT", 38500}, {"DAT_DIS", inYear}})},
-                 {"PROPERTY", Of("Joint", rent)}});
+                 {"PROPERTY", Of("Joint", rent)},
+                 {"TRADE", Of("Joint", trade)}});
     for (const Return& made : kReturns) {
       if (!made.ExistsIn(year)) continue;
       SCOPED_TRACE(status.Text("STAT").toStdString() + " on " + made.name);
@@ -256,6 +262,8 @@ TEST_P(EveryKindOfRowInYearTest, WhoHasNoSpouseDeclaresWhatTheComputationTaxes) 
       EXPECT_EQ(contents.contains("\"38500"), hasSpouse);
       EXPECT_EQ(contents.contains("\"8600"), hasSpouse && year < 2001) << "joint rows count by half from 2001 on";
       EXPECT_TRUE(hasSpouse || contents.contains("\"4300"));
+      EXPECT_FALSE(!hasSpouse && contents.contains("\"7400"));
+      EXPECT_FALSE(!hasSpouse && contents.contains("incomeforspouse=\"true"));
       EXPECT_EQ(NoticeOfIncomeLeftOut(made.form, TheClientYear()).contains("Entries of a spouse"), !hasSpouse);
     }
   }
