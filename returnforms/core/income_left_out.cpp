@@ -26,6 +26,9 @@ Gap In(int year, IncomeReturn form) { return {form, year, year}; }
 
 enum Kind { Income, Relief };
 
+/// Needs no word on where it goes.
+constexpr char kRentPaid[] = "rent paid (claim it on Form Rent 1)";
+
 struct Entry {
   Kind kind;
   const char* name;    // several lines may share it
@@ -162,7 +165,7 @@ std::vector<Entry> EntriesWithGaps(const ClientYear& client) {
        {Until(2001, Form11), Until(2004, Form12), {Form12D}}},
       {Relief, "top slicing relief", "P_SALPEN", "TSR > 0", {{Form11}, {Form12}, {Form12D}}},
       {Relief, "foreign earnings deduction", "FE_DED", "FED > 0", {Until(2000, Form11)}},
-      {Relief, "rent paid (claim it on Form Rent 1)", "MAR_STAT", "RENT_ALLOW > 0", {Until(2004, Form12), {Form12D}}},
+      {Relief, kRentPaid, "MAR_STAT", "RENT_ALLOW > 0", {Until(2004, Form12), {Form12D}}},
       {Relief, "guide dog", "MAR_STAT", KeepsGuideDog, {{Form11, 2002, 2003}, Until(2003, Form12)}},
       {Relief,
        "other allowances",
@@ -264,8 +267,8 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
   const auto tell = [&](Kind kind, const QStringList& names, const QString& where) {
     if (names.isEmpty()) return;
     const QString what = kind == Income ? "income" : "reliefs", verb = kind == Income ? "Declare" : "Claim";
-    sentences << "This " + made + " leaves out " + what + " for which it has no place: " + names.join("; ") + ". " +
-                     verb + " this " + where + ".";
+    sentences << "This " + made + " leaves out " + what + " for which it has no place: " + names.join("; ") + "." +
+                     (names == QStringList{kRentPaid} ? "" : " " + verb + " this " + where + ".");
   };
   const QString inLetter = "in a letter to the Revenue";
   for (const Kind kind : {Income, Relief}) {
