@@ -165,8 +165,7 @@ class TfrmWearTear : public BusinessEntry {
     // What is on file without a value is written off; a new entry rather lacks what it claims on.
     if (IsAdding() && asset.Number("COST") > 0 && asset.Number("TAX_WDV") == 0 && !asset.Logical("POOL"))
       ShowMessage(
-          "This asset claims no Wear and Tear.\nEnter its Tax WDV Forward, or tick that it was bought during the "
-          "current "
+          "This asset claims no Wear and Tear.\nEnter its Tax WDV Forward, or tick that it was bought in the current "
           "year.");
     else if (LacksValueOf1996(asset, year))
       ShowMessage(
