@@ -1,6 +1,7 @@
 #include "reports/frame/report_layout.h"
 
 #include "common/settings.h"
+#include "common/version.h"
 #include "platform/forms/action_class.h"
 #include "platform/forms/messages.h"
 #include "platform/print/printing.h"
@@ -74,7 +75,7 @@ PageFrame Frame(const ReportHead& about) {
   frame.foot = [pageTotals = about.pageTotals](PrintFlow& foot, const std::vector<double>& amounts) {
     if (pageTotals) pageTotals(foot, amounts);
     foot.Columns({{""}});
-    foot.Note({QString("Orvo Personal Nimbra Version 10.0.0.11") + (session.DBReadOnly ? " READ-ONLY" : "")});
+    foot.Note({QString("Orvo Personal Nimbra Version ") + kVersion + (session.DBReadOnly ? " READ-ONLY" : "")});
   };
   return frame;
 }

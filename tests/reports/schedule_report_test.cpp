@@ -1,3 +1,4 @@
+#include "common/version.h"
 #include "tests/reports/report_fixture.h"
 
 namespace {
@@ -10,14 +11,15 @@ TEST_F(ScheduleReportTest, JointRowsAreTheSpouses) {
   Add("P_INC_AD", {{"SELF", "Self"}, {"ESTATE_NAM", "Miss Daly"}, {"SOURCE", "Rent"}, {"GROSS", 1000}, {"TAX", 200}});
   Add("P_INC_AD", {{"SELF", "Joint"}, {"ESTATE_NAM", "Mr Daly"}, {"SOURCE", "Shares"}, {"GROSS", 500}, {"TAX", 100}});
   const PrintDocument document = Run("TFRMREPORTADMINISTRATIONOFESTATES");
-  EXPECT_EQ(document.Lines(),
-            QStringList(
-                {"Murphy & Partners | 12345K | Page: 1", "Income For Period Ended 31/12/2004 | Schedule 11.6A",
-                 "Client Name: | Byrne, Patrick | Client Reference: | MURPHY01",
-                 "Address: | The Old Mill | Tax Reference: | 1234567T", " | Co. Mayo", "Administration of Estates",
-                 "Self | Spouse", "Estate Name | Source Of Income | Gross | Tax Deducted | Gross | Tax Deducted",
-                 "Miss Daly | Rent | 1000.00 | 200.00", "Mr Daly | Shares |  |  | 500.00 | 100.00",
-                 "Report Totals   € | 1000.00 | 200.00 | 500.00 | 100.00", "Orvo Personal Nimbra Version 10.0.0.11"}));
+  EXPECT_EQ(
+      document.Lines(),
+      QStringList({"Murphy & Partners | 12345K | Page: 1", "Income For Period Ended 31/12/2004 | Schedule 11.6A",
+                   "Client Name: | Byrne, Patrick | Client Reference: | MURPHY01",
+                   "Address: | The Old Mill | Tax Reference: | 1234567T", " | Co. Mayo", "Administration of Estates",
+                   "Self | Spouse", "Estate Name | Source Of Income | Gross | Tax Deducted | Gross | Tax Deducted",
+                   "Miss Daly | Rent | 1000.00 | 200.00", "Mr Daly | Shares |  |  | 500.00 | 100.00",
+                   "Report Totals   € | 1000.00 | 200.00 | 500.00 | 100.00",
+                   QString("Orvo Personal Nimbra Version ") + kVersion}));
 }
 
 TEST_F(ScheduleReportTest, OtherCurrencyIsGivenUntil2002) {
