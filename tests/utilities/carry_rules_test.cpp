@@ -171,7 +171,7 @@ TEST_F(CarryRules, PremiumsAboveTheLimitAreRelievedLater) {
   const auto contract = [](const char* owner, double premium) {
     return std::pair<QString, Row>("P_RETIR", {{"SELF", owner}, {"DEPEND", false}, {"PREM_PAID", premium}});
   };
-  const std::pair<QString, Row> prsa{"PRSA", {{"SELF", "Self"}, {"AMTDIRECT", 5700}, {"TOTAMT", 5700}}};
+  const Row paid{{"SELF", "Self"}, {"AMTDIRECT", 5700}, {"TOTAMT", 5700}};
   const auto add = [&](const char* refNo, const char* year, const std::vector<std::pair<QString, Row>>& rows) {
     std::vector<std::pair<QString, Row>> all{couple, trade("Self"), trade("Spouse")};
     all.insert(all.end(), rows.begin(), rows.end());
@@ -184,13 +184,16 @@ TEST_F(CarryRules, PremiumsAboveTheLimitAreRelievedLater) {
   EXPECT_EQ(Values("P_RETIR", "BAL_RELF", "WITHIN"), "0");
 
   for (const auto& [from, to, table] : {std::tuple("2003", "2004", "PRSA"), {"2004", "2005", "SSUP_ANN"}}) {
-    add(to, from, {prsa});
+    Row prsa = paid;
+    prsa.Set("PRSAPROV", "A provider whose name is longer than its box");
+    add(to, from, {{"PRSA", prsa}});
     Carry(QString(to), {from, to});
     EXPECT_EQ(Values(table, "PRIOR", to, to), "700") << to;
     EXPECT_EQ(GatherTaxSituation({to, to, folder}).self.premiums.prsa, 700) << "claimed in " << to;
   }
+  EXPECT_EQ(Values("SSUP_ANN", "PROVIDER", "2005", "2005"), "A provider whose name is longe");
   const std::pair<QString, Row> migrants{"SSUP_ANN", {{"SELF", "Self"}, {"MIGRANT", true}}};
-  add("ABROAD", "2005", {migrants, {"SSUP_ANN", prsa.second}});
+  add("ABROAD", "2005", {migrants, {"SSUP_ANN", paid}});
   Carry(QString("ABROAD"));
   EXPECT_EQ(Values("SSUP_ANN", "PRIOR", "ABROAD"), "0, 700");
 }

@@ -24,6 +24,8 @@ void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
   } else {
     prsas->Insert();
     prsas->Set("SELF", owner);
+    const OrvoQueryPtr contracts = client.Open("PRSA");
+    if (contracts->Rows().Locate({{"SELF", owner}})) prsas->Set("PROVIDER", contracts->Current().Text("PRSAPROV"));
     const OrvoQueryPtr menu = client.OpenLive("MENU");
     menu->Edit();
     menu->Set(Schema::MenuColumnsOf(table).first(), 1);
