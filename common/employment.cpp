@@ -48,7 +48,7 @@ int PensionReliefPercent(const TLiaParaRec& figures, int age) {
   return int(RoundHalfUp(100 * RetirementShare(age, false, figures)));
 }
 
-int PrsaAgePercent(const ClientYear& client, const QString& who, int age) {
+int PrsaAgePercent(const ClientYear& client, Who who, int age) {
   const bool specified = CountClientYearRows(client, "PRSA", "SPECIFIED = TRUE", who) > 0;
   return int(RoundHalfUp(100 * RetirementShare(age, specified, LoadLiaParaRec(client.taxYear, client.database))));
 }

@@ -2,6 +2,7 @@
 
 #include "common/client_year.h"
 #include "common/records.h"
+#include "common/who.h"
 
 // Add the employers of a client's year to a list: Irish, United Kingdom and other countries.
 void ListScheduleEEmployers(const ClientYear& client, QStringList& list);
@@ -17,7 +18,7 @@ double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& fig
 /// to 2001 one for every age.
 int PensionReliefPercent(const TLiaParaRec& figures, int age);
 /// The share of PRSA contributions as a per cent.
-int PrsaAgePercent(const ClientYear& client, const QString& who, int age);
+int PrsaAgePercent(const ClientYear& client, Who who, int age);
 
 /// The medical insurers with their codes in the Revenue Online Service, where they have one.
 inline constexpr std::pair<const char*, int> kMedicalInsurers[] = {

@@ -6,33 +6,25 @@
 
 namespace {
 
-enum class Owner { Self, Spouse, Both, Relative, Joint, Nobody };
-
-Owner OwnerOf(const QString& who) {
-  static const QHash<QString, Owner> kOwners = {{"SELF", Owner::Self},
-                                                {"SPOUSE", Owner::Spouse},
-                                                {"BOTH", Owner::Both},
-                                                {"RELATIVE", Owner::Relative},
-                                                {"JOINT", Owner::Joint}};
-  return kOwners.value(who.toUpper(), Owner::Nobody);
-}
+constexpr Who kSelf = "SELF", kSpouse = "SPOUSE", kBoth = "BOTH", kRelative = "RELATIVE", kJoint = "JOINT";
 
 bool Belongs(const Row& row, const char* self) { return row.Text("SELF") == self; }
+bool IsOneOfCouple(Who who) { return who == kSelf || who == kSpouse; }
+bool IsOwn(Who who, const Row& row) { return IsOneOfCouple(who) && Belongs(row, who == kSelf ? "Self" : "Spouse"); }
 
 /// How much of a row is the person's when a Joint row is halved.
-double ShareOf(Owner who, const Row& row) {
-  if (Belongs(row, kClientsHalf)) return who == Owner::Self || who == Owner::Both ? 0.5 : 0;
-  if (who == Owner::Both) return 1;
-  if (who == Owner::Relative) return Belongs(row, "Relative");
-  if (who != Owner::Self && who != Owner::Spouse) return 0;
-  return Belongs(row, who == Owner::Self ? "Self" : "Spouse") ? 1 : Belongs(row, "Joint") ? 0.5 : 0;
+double ShareOf(Who who, const Row& row) {
+  if (Belongs(row, kClientsHalf)) return who == kSelf || who == kBoth ? 0.5 : 0;
+  if (who == kBoth) return 1;
+  if (who == kRelative) return Belongs(row, "Relative");
+  if (!IsOneOfCouple(who)) return 0;
+  return IsOwn(who, row) ? 1 : Belongs(row, "Joint") ? 0.5 : 0;
 }
 
 /// Whether a row is the client's or the spouse's, Joint rows included; for anybody else every row is.
-bool IsOf(Owner who, const Row& row) {
-  if (who != Owner::Self && who != Owner::Spouse) return true;
-  return Belongs(row, who == Owner::Self ? "Self" : "Spouse") || Belongs(row, "Joint") ||
-         (who == Owner::Self && Belongs(row, kClientsHalf));
+bool IsOf(Who who, const Row& row) {
+  return !IsOneOfCouple(who) || IsOwn(who, row) || Belongs(row, "Joint") ||
+         (who == kSelf && Belongs(row, kClientsHalf));
 }
 
 /// Goes through the rows without moving the cursor, on which a window may be standing.
@@ -63,7 +55,7 @@ class Filtered {
   RowsRef rows_;
 };
 
-double SumShares(const Amount& amount, RowsRef rows, Owner who) {
+double SumShares(const Amount& amount, RowsRef rows, Who who) {
   double sum = 0;
   ForEachRow(rows, [&](const Row& row) {
     if (const double share = ShareOf(who, row)) sum += amount(row) * share;
@@ -71,25 +63,23 @@ double SumShares(const Amount& amount, RowsRef rows, Owner who) {
   return sum;
 }
 
-int CountRows(RowsRef rows, Owner who) {
+int CountRows(RowsRef rows, Who who) {
   int count = 0;
   ForEachRow(rows, [&](const Row& row) { count += IsOf(who, row); });
   return count;
 }
 
 /// The column in the first row that is the person's.
-QString FirstText(RowsRef rows, const QString& column, Owner who) {
+QString FirstText(RowsRef rows, const QString& column, Who who) {
   for (int i = 0; rows && i < rows->RowCount(); ++i)
     if (const Row row = rows->RowAt(i); IsOf(who, row)) return row.Text(column);
   return {};
 }
 
-QString JoinTexts(const QString& column, RowsRef rows, const QString& who, const QString& separator) {
-  const Owner owner = OwnerOf(who);
+QString JoinTexts(const QString& column, RowsRef rows, Who who, const QString& separator) {
   QStringList texts;
   ForEachRow(rows, [&](const Row& row) {
-    if ((owner == Owner::Self && Belongs(row, "Self")) || (owner == Owner::Spouse && Belongs(row, "Spouse")))
-      texts << row.Text(column);
+    if (IsOwn(who, row)) texts << row.Text(column);
   });
   return texts.join(separator);
 }
@@ -106,20 +96,18 @@ Amount AmountIf(const Amount& amount, const Condition::Test& counts) {
   return [=](const Row& row) { return counts(row) ? amount(row) : 0; };
 }
 
-double SumByOwner(const Amount& amount, RowsRef rows, const QString& who) {
-  const double sum = SumShares(amount, rows, OwnerOf(who));
+double SumByOwner(const Amount& amount, RowsRef rows, Who who) {
+  const double sum = SumShares(amount, rows, who);
   MovePastLastRow(rows);
   return sum;
 }
 
-double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, const QString& who) {
+double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, Who who) {
   const Filtered filtered(rows, filter);
-  const Owner owner = OwnerOf(who);
-  return owner == Owner::Relative ? 0 : SumShares(amount, rows, owner);
+  return who == kRelative ? 0 : SumShares(amount, rows, who);
 }
 
-double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
-                                const Condition& filter) {
+double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, Who who, const Condition& filter) {
   if (!rates) return 0;
   QHash<QString, double> rateOf;
   ForEachRow(rates, [&](const Row& row) {
@@ -132,16 +120,15 @@ double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rate
   return SumByOwnerFiltered(converted, rows, filter, who);
 }
 
-int CountByOwner(RowsRef rows, const QString& who) {
+int CountByOwner(RowsRef rows, Who who) {
   if (!rows) return 0;
   rows->First();
-  const Owner owner = OwnerOf(who);
-  return owner == Owner::Self || owner == Owner::Spouse || owner == Owner::Both ? CountRows(rows, owner) : 0;
+  return IsOneOfCouple(who) || who == kBoth ? CountRows(rows, who) : 0;
 }
 
-int CountByOwnerFiltered(RowsRef rows, const QString& who, const Condition& filter) {
+int CountByOwnerFiltered(RowsRef rows, Who who, const Condition& filter) {
   const Filtered filtered(rows, filter);
-  if (OwnerOf(who) != Owner::Joint) return CountByOwner(rows, who);
+  if (who != kJoint) return CountByOwner(rows, who);
   int count = 0;
   ForEachRow(rows, [&](const Row& row) { count += Belongs(row, "Joint"); });
   return count;
@@ -153,41 +140,40 @@ QString LookupFieldByFilter(RowsRef rows, const QString& column, const Condition
   return LookupFieldByFilterAndOwner(rows, column, filter, "BOTH");
 }
 
-QString LookupFieldByOwner(const QString& who, RowsRef rows, const QString& column) {
+QString LookupFieldByOwner(Who who, RowsRef rows, const QString& column) {
   return LookupFieldByFilterAndOwner(rows, column, {}, who);
 }
 
-QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const Condition& filter, const QString& who) {
+QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const Condition& filter, Who who) {
   const Filtered filtered(rows, filter);
-  return FirstText(rows, column, OwnerOf(who));
+  return FirstText(rows, column, who);
 }
 
-QString JoinFieldByOwner(const QString& column, RowsRef rows, const QString& who, const QString& separator) {
+QString JoinFieldByOwner(const QString& column, RowsRef rows, Who who, const QString& separator) {
   const QString joined = JoinTexts(column, rows, who, separator);
   MovePastLastRow(rows);
   return joined;
 }
 
 QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const Condition& filter,
-                                  const QString& separator, const QString& who) {
+                                  const QString& separator, Who who) {
   const Filtered filtered(rows, filter);
   return JoinTexts(column, rows, who, separator);
 }
 
-double SumClientYear(const ClientYear& client, const QString& table, const Amount& amount, const QString& who) {
+double SumClientYear(const ClientYear& client, const QString& table, const Amount& amount, Who who) {
   const OrvoQueryPtr query = client.Open(table);
-  const Owner owner = OwnerOf(who);
   double sum = 0;
   ForEachRow(query, [&](const Row& row) {
-    if (owner == Owner::Relative ? Belongs(row, "Relative") : IsOf(owner, row)) sum += amount(row);
+    if (who == kRelative ? Belongs(row, "Relative") : IsOf(who, row)) sum += amount(row);
   });
   return sum;
 }
 
-int CountClientYearRows(const ClientYear& client, const QString& table, const Condition& filter, const QString& who) {
+int CountClientYearRows(const ClientYear& client, const QString& table, const Condition& filter, Who who) {
   const OrvoQueryPtr query = client.Open(table);
   const Filtered filtered(query, filter);
-  return CountRows(query, OwnerOf(who));
+  return CountRows(query, who);
 }
 
 QString SelectClientYearText(const ClientYear& client, const QString& table, const QString& column,
@@ -196,7 +182,7 @@ QString SelectClientYearText(const ClientYear& client, const QString& table, con
 }
 
 QString SelectClientYearTextByOwner(const ClientYear& client, const QString& table, const QString& column,
-                                    const Condition& filter, const QString& who) {
+                                    const Condition& filter, Who who) {
   return LookupFieldByFilterAndOwner(client.Open(table), column, filter, who);
 }
 

@@ -2,9 +2,10 @@
 
 #include "common/client_year.h"
 #include "common/condition.h"
+#include "common/who.h"
 
-// Sums, counts and look-ups for one person of a couple. `who` is "SELF", "SPOUSE", "BOTH" or "RELATIVE" in any letter
-// case; a row belongs to whom its column SELF names: "Self", "Spouse", "Joint" or "Relative".
+// Sums, counts and look-ups for one person of a couple. A row belongs to whom its column SELF names: "Self", "Spouse",
+// "Joint" or "Relative".
 //
 // How a Joint row counts differs on purpose:
 //   sums over a query's rows         half for the client, half for the spouse
@@ -30,37 +31,36 @@ class Amount {
 Amount AmountIf(const Amount& amount, const Condition::Test& counts);
 
 /// Leaves the cursor past the last row and the filter as it was.
-double SumByOwner(const Amount& amount, RowsRef rows, const QString& who);
+double SumByOwner(const Amount& amount, RowsRef rows, Who who);
 /// "RELATIVE" gives 0 here.
-double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, const QString& who);
+double SumByOwnerFiltered(const Amount& amount, RowsRef rows, const Condition& filter, Who who);
 /// Each row divided by the exchange rate of its COUNTRY among the rates (columns COUNTRY and EXCHANGE); a missing or
 /// zero rate counts as 1. 0 for null rates.
-double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, const QString& who,
-                                const Condition& filter);
+double SumByOwnerAtExchangeRate(const Amount& amount, RowsRef rows, RowsRef rates, Who who, const Condition& filter);
 
 /// Leaves the cursor on the first row.
-int CountByOwner(RowsRef rows, const QString& who);
+int CountByOwner(RowsRef rows, Who who);
 /// "JOINT" counts the Joint rows alone.
-int CountByOwnerFiltered(RowsRef rows, const QString& who, const Condition& filter);
+int CountByOwnerFiltered(RowsRef rows, Who who, const Condition& filter);
 int CountFiltered(const Condition& filter, RowsRef rows);
 
 // The text of a column in the first row that fits; "" without one.
 QString LookupFieldByFilter(RowsRef rows, const QString& column, const Condition& filter);
-QString LookupFieldByOwner(const QString& who, RowsRef rows, const QString& column);
-QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const Condition& filter, const QString& who);
+QString LookupFieldByOwner(Who who, RowsRef rows, const QString& column);
+QString LookupFieldByFilterAndOwner(RowsRef rows, const QString& column, const Condition& filter, Who who);
 
 /// The column's texts over the person's rows, in row order.
-QString JoinFieldByOwner(const QString& column, RowsRef rows, const QString& who, const QString& separator);
+QString JoinFieldByOwner(const QString& column, RowsRef rows, Who who, const QString& separator);
 QString JoinFieldByFilterAndOwner(const QString& column, RowsRef rows, const Condition& filter,
-                                  const QString& separator, const QString& who);
+                                  const QString& separator, Who who);
 
 // Straight from a table, without a query of the caller's. The filter may be empty, which passes every row.
-double SumClientYear(const ClientYear& client, const QString& table, const Amount& amount, const QString& who);
-int CountClientYearRows(const ClientYear& client, const QString& table, const Condition& filter, const QString& who);
+double SumClientYear(const ClientYear& client, const QString& table, const Amount& amount, Who who);
+int CountClientYearRows(const ClientYear& client, const QString& table, const Condition& filter, Who who);
 QString SelectClientYearText(const ClientYear& client, const QString& table, const QString& column,
                              const Condition& filter);
 QString SelectClientYearTextByOwner(const ClientYear& client, const QString& table, const QString& column,
-                                    const Condition& filter, const QString& who);
+                                    const Condition& filter, Who who);
 /// The column in the first row with these values; 0 without one.
 double SelectFloatValue(const QString& table, const QString& column,
                         const std::vector<std::pair<QString, Value>>& values, const QString& database);

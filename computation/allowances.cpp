@@ -67,7 +67,7 @@ bool IsAssessedWithSpouse(const TMarStatRec& marStat, const QString& database) {
   return client.Yr1() < 2004 ? LoadRosDataRec(client).WERE_ASSES : marStat.WERE_ASSES;
 }
 
-const char* WhoIsAssessed(const TMarStatRec& marStat, const QString& database) {
+Who WhoIsAssessed(const TMarStatRec& marStat, const QString& database) {
   return IsAssessedWithSpouse(marStat, database) ? "BOTH" : "SELF";
 }
 
@@ -159,13 +159,13 @@ double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString&
   return SumAllowances(marStat, database, "P_CHILDR", allowance);
 }
 
-double SumCollegeFeesCapped(const ClientYear& client, const TAllSchedRec& allSched, const QString& who) {
+double SumCollegeFeesCapped(const ClientYear& client, const TAllSchedRec& allSched, Who who) {
   const auto fee = [&](const Row& row) { return std::min(row.Number("FEE_AMOUNT"), allSched.COLLEG_MAX); };
   const OrvoQueryPtr fees = client.Open("COLLEG");
   return SumByOwnerFiltered(fee, fees, "SELF = 'Self' or SELF = 'Spouse'", who);
 }
 
-double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double ceiling) {
+double CalcTradeUnionRelief(const ClientYear& client, Who who, double ceiling) {
   constexpr double kCeilingOf2001 = 96.2;
   if (who == "BOTH")
     return CalcTradeUnionRelief(client, "SELF", ceiling) + CalcTradeUnionRelief(client, "SPOUSE", ceiling);
@@ -174,15 +174,15 @@ double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double
          std::min(ceiling, SumByOwnerFiltered("ENDEDCURR", rows, IsSubscriptionToRelieve, who));
 }
 
-double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling) {
+double SumNewSharesRelief(RowsRef allowances, Who who, double ceiling) {
   return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, IsNewSharesRelief, who));
 }
 
-double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling) {
+double SumSeafarerAllowance(RowsRef allowances, Who who, double ceiling) {
   return std::min(ceiling, SumByOwnerFiltered("AMOUNT", allowances, IsSeafarerAllowance, who));
 }
 
-double CalcJobAssist(RowsRef employments, const TAllSchedRec& allSched, int children, const QString& who) {
+double CalcJobAssist(RowsRef employments, const TAllSchedRec& allSched, int children, Who who) {
   const double amounts[] = {allSched.RJA_YR1, allSched.RJA_YR2, allSched.RJA_YR3};
   const double perChild[] = {allSched.RJA_YR1QC, allSched.RJA_YR2QC, allSched.RJA_YR3QC};
   const int year = LookupFieldByFilterAndOwner(employments, "RJA_YEAR", ClaimsJobAssist, who).toInt();

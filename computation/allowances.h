@@ -14,7 +14,7 @@ ClientYear ForReturn(ClientYear client, const TMarStatRec& marStat);
 /// that one is assessed alone.
 bool IsAssessedWithSpouse(const TMarStatRec& marStat, const QString& database);
 /// "BOTH", or "SELF" for somebody assessed alone.
-const char* WhoIsAssessed(const TMarStatRec& marStat, const QString& database);
+Who WhoIsAssessed(const TMarStatRec& marStat, const QString& database);
 
 /// By marital status; 0 for somebody not resident.
 double CalcPersonalAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
@@ -80,15 +80,15 @@ double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& da
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database);
 
 /// Each fee up to the year's limit; only rows that are one person's.
-double SumCollegeFeesCapped(const ClientYear& client, const TAllSchedRec& allSched, const QString& who);
+double SumCollegeFeesCapped(const ClientYear& client, const TAllSchedRec& allSched, Who who);
 /// The subscription of the year up to the ceiling, and a smaller amount that ended in 2001.
-double CalcTradeUnionRelief(const ClientYear& client, const QString& who, double ceiling);
+double CalcTradeUnionRelief(const ClientYear& client, Who who, double ceiling);
 /// New shares in a company, and the seafarer's allowance: from the ALLOWANC rows, up to the ceiling.
-double SumNewSharesRelief(RowsRef allowances, const QString& who, double ceiling);
-double SumSeafarerAllowance(RowsRef allowances, const QString& who, double ceiling);
+double SumNewSharesRelief(RowsRef allowances, Who who, double ceiling);
+double SumSeafarerAllowance(RowsRef allowances, Who who, double ceiling);
 /// For somebody who had been out of work, once however many of the P_SALPEN rows claim it: an amount of the first three
 /// years, with more for each child, which a couple share when both claim.
-double CalcJobAssist(RowsRef employments, const TAllSchedRec& allSched, int children, const QString& who);
+double CalcJobAssist(RowsRef employments, const TAllSchedRec& allSched, int children, Who who);
 
 /// Tax years since the one in which a widowed client's spouse died: 0 in that year; nothing for others and without a
 /// date.

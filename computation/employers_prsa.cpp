@@ -13,7 +13,7 @@ QString EmployerOf(const Row& row) {
 
 }  // namespace
 
-double SumPrsaBesideBenefits(int year, RowsRef prsas, RowsRef pensions, RowsRef benefits, const QString& who) {
+double SumPrsaBesideBenefits(int year, RowsRef prsas, RowsRef pensions, RowsRef benefits, Who who) {
   if (year < kFirstYearOfTaxedPrsas) return 0;
   if (who == "BOTH")
     return SumPrsaBesideBenefits(year, prsas, pensions, benefits, "SELF") +

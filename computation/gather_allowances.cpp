@@ -16,7 +16,7 @@ double HomeInterest(Year year) {
   const auto relieved = [&](double amount, bool firstTimeBuyer) {
     return HomeInterestRelieved(amount, firstTimeBuyer, year.situation.household, year.Figures());
   };
-  const char* who = year.Assessed();
+  const Who who = year.Assessed();
   const Condition mortgages = AllOf(isToRelieve, Not(IsBridgingLoan));
   const auto interest = [&](const Condition& buyer) {
     return SumByOwnerFiltered("INT_PAID", loans, AllOf(mortgages, buyer), who) +

@@ -19,7 +19,7 @@ bool IsAnyPension(const Row& row) {
 /// An amount that each person has in the gathered records.
 struct Line {
   const char* name;
-  double (*amount)(const IncomeRecords&, const char* who);
+  double (*amount)(const IncomeRecords&, Who who);
 };
 
 const Line kIncome[] = {
@@ -67,7 +67,7 @@ void AddLines(const GatheredYear& year, const IncomeRecords& records, const Line
     year.Add(items, line.name, line.amount(records, "SELF"), line.amount(records, "SPOUSE"));
 }
 
-double SumTradeDeductions(const IncomeRecords& records, const char* who) {
+double SumTradeDeductions(const IncomeRecords& records, Who who) {
   double sum = 0;
   for (const Line& line : kTradeDeductions) sum += line.amount(records, who);
   return sum;
@@ -80,7 +80,7 @@ struct RentalDeductions {
 RentalDeductions GatherRentalDeductions(const GatheredYear& year, const TRentalTotalsRec& rents) {
   if (year.menu.CASE5 <= 0) return {};
   const Row summary = year.client.FirstRow("C5CAPALL");
-  const auto loss = [&](const char* who) { return RentalLossAllowed(summary, who, rents.Of(who).income); };
+  const auto loss = [&](Who who) { return RentalLossAllowed(summary, who, rents.Of(who).income); };
   return {.allowances = {RentalAllowancesUsed(summary, "SELF"), RentalAllowancesUsed(summary, "SPOUSE")},
           .losses = {loss("SELF"), loss("SPOUSE")},
           .lossesClaimed = {RentalLossUsed(summary, "SELF"), RentalLossUsed(summary, "SPOUSE")}};
@@ -88,7 +88,7 @@ RentalDeductions GatherRentalDeductions(const GatheredYear& year, const TRentalT
 
 /// Contributions to employers' schemes: those of one employment up to a share of its pay, and all of a person's within
 /// the limit on earnings, which holds for them from 2002.
-double RelieveContributions(const GatheredYear& year, const char* who, int age) {
+double RelieveContributions(const GatheredYear& year, Who who, int age) {
   // What an employer keeps back for a pension is no part of the pay on file.
   const auto claimed = [](const Row& row) {
     return (IsDeductedByEmployer(row) ? 0 : row.Number("PREM_PAID")) +
@@ -148,19 +148,19 @@ void ListTaxOnPolicies(GatheredYear& year, const IncomeRecords& records) {
   add(&ForeignFigures::personalPolicyGains, 0.23);
 }
 
-double SumIncome(const IncomeRecords& records, const char* who) {
+double SumIncome(const IncomeRecords& records, Who who) {
   double sum = 0;
   for (const Line& line : kIncome) sum += line.amount(records, who);
   return sum;
 }
 
-double SumTradesAbroad(const IncomeRecords& records, const char* who) {
+double SumTradesAbroad(const IncomeRecords& records, Who who) {
   const ForeignFigures& foreign = records.foreign.Of(who);
   return RoundToCents(records.uk.Of(who).trade + foreign.untaxedEarned + foreign.taxedEarned - foreign.employment);
 }
 
 /// Savings and rents bear no class S when their owner is an employee or a pensioner; work on one's own account does.
-bool IsSelfEmployedContributor(const IncomeRecords& records, const char* who, RowsRef employments) {
+bool IsSelfEmployedContributor(const IncomeRecords& records, Who who, RowsRef employments) {
   const auto pay = [&](const Condition& counts) { return SumByOwnerFiltered("GROSS", employments, counts, who); };
   const UKFigures& uk = records.uk.Of(who);
   const ForeignFigures& foreign = records.foreign.Of(who);
@@ -170,14 +170,14 @@ bool IsSelfEmployedContributor(const IncomeRecords& records, const char* who, Ro
   return pay(IsPayWithoutPaye) > 0 || pay(IsAnyPension) + uk.pensions + foreign.pensions == 0;
 }
 
-double SavingsAtStandardRate(const IncomeRecords& records, const char* who, int yr1) {
+double SavingsAtStandardRate(const IncomeRecords& records, Who who, int yr1) {
   const CaseIVFigures& taxed = records.caseIV.Of(who);
   return taxed.depositInterest - (yr1 < 2005 ? taxed.euInterest : 0) +
          (yr1 < kFirstYearOfPolicyRates ? 0 : records.foreign.Of(who).relevantPayments);
 }
 
 /// From trades and employments; a pension is not earned.
-double SumEarningsAbroad(const IncomeRecords& records, const char* who) {
+double SumEarningsAbroad(const IncomeRecords& records, Who who) {
   const UKFigures& uk = records.uk.Of(who);
   const ForeignFigures& foreign = records.foreign.Of(who);
   return std::max(0.0, SumTradesAbroad(records, who)) + uk.employment + uk.crossBorderPay + foreign.employment -
@@ -185,7 +185,7 @@ double SumEarningsAbroad(const IncomeRecords& records, const char* who) {
 }
 
 /// What the levies and the limits of reliefs look at.
-void FillPerson(const GatheredYear& year, TaxPerson& person, const char* who, const IncomeRecords& records,
+void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const IncomeRecords& records,
                 const RentalDeductions& rental) {
   const OrvoQueryPtr employments = year.Open("P_SALPEN");
   const auto pay = [&](const Condition& counts) { return SumByOwnerFiltered("GROSS", employments, counts, who); };

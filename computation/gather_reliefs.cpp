@@ -15,7 +15,7 @@ void ListCharges(GatheredYear& year) {
     return year.Sum("P_COVE", AmountIf("AMOUNT", [=](const Row& row) { return row.Text("RELIEF") == relief; }));
   };
   const OfCouple<double> full = covenants("FULL"), limited = covenants("FIVE");
-  const auto maintenance = [&](const char* who) {
+  const auto maintenance = [&](Who who) {
     return year.menu.MAINTPAY > 0 ? MaintenancePaidBy(who, year.marStat) : MaintenancePayment();
   };
   year.Add(s.reliefs, "Maintenance paid", maintenance("SELF").Gross(rate), maintenance("SPOUSE").Gross(rate));
@@ -26,7 +26,7 @@ void ListCharges(GatheredYear& year) {
 
   const OfCouple<double> outgoings = year.Sum("P_OTH_OU", AmountIf("GROSS", IsPaidAfterTax));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
-  const auto deducted = [&](const char* who) {
+  const auto deducted = [&](Who who) {
     return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who)) + maintenance(who).Tax(rate) +
            toNonResidents.Of(who);
   };
@@ -49,7 +49,7 @@ void ListOtherReliefs(GatheredYear& year) {
              SumReliefOnOwnHome(properties, trades, "SPOUSE"));
   }
   const OrvoQueryPtr others = year.Open("ALLOWANC");
-  const auto upTo = [&](double (*sum)(RowsRef, const QString&, double), double ceiling) {
+  const auto upTo = [&](double (*sum)(RowsRef, Who, double), double ceiling) {
     return OfCouple<double>{sum(others, "SELF", ceiling), sum(others, "SPOUSE", ceiling)};
   };
   year.Add(reliefs, "Seafarer's allowance", upTo(SumSeafarerAllowance, limits.SEA_LIMIT));
@@ -64,7 +64,7 @@ void ListOtherReliefs(GatheredYear& year) {
 }
 
 /// Premiums and investments, whose relief depends on the person's income.
-void FillPremiums(const GatheredYear& year, const char* who, TaxPerson& person) {
+void FillPremiums(const GatheredYear& year, Who who, TaxPerson& person) {
   const OrvoQueryPtr contracts = year.Open("P_RETIR");
   const auto premiums = [&](const Condition& filter) {
     const auto premium = [](const Row& row) {

@@ -20,7 +20,7 @@ struct GatheredYear {
   int Yr1() const { return situation.yr1; }
   const TLiaParaRec& Figures() const { return situation.figures; }
   /// Whose rows count for what the household gets as one amount.
-  const char* Assessed() const { return withSpouse ? "BOTH" : "SELF"; }
+  Who Assessed() const { return withSpouse ? "BOTH" : "SELF"; }
   OrvoQueryPtr Open(const char* table) const { return OpenSection(table, menu, client.database); }
   OfCouple<double> Sum(const char* table, const Amount& amount) const { return SharesOf(amount, Open(table)); }
   /// Of those who are assessed.

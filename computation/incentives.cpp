@@ -1,7 +1,6 @@
 #include "computation/incentives.h"
 
-double Incentive::Sum(RowsRef properties, RowsRef trades, const QString& who, ClaimedBy claimedBy,
-                      Building building) const {
+double Incentive::Sum(RowsRef properties, RowsRef trades, Who who, ClaimedBy claimedBy, Building building) const {
   const bool isOwner = claimedBy == ClaimedBy::Owner;
   const bool isResidential = building == Building::Residential;
   const QString filter = QString("%1 and INVESTOR = '%2' and TYPE_A = '%3'")
@@ -12,7 +11,7 @@ double Incentive::Sum(RowsRef properties, RowsRef trades, const QString& who, Cl
   return SumByOwnerFiltered("INCENTIV", properties, filter, who) + (isGranted ? SumByOwner(column, trades, who) : 0);
 }
 
-double SumReliefOnOwnHome(RowsRef properties, RowsRef trades, const QString& who) {
+double SumReliefOnOwnHome(RowsRef properties, RowsRef trades, Who who) {
   double relief = 0;
   for (const Incentive& scheme : {kUrbanRenewal, kTownRenewal, kRuralRenewal, kLivingOverTheShop, kParkAndRide})
     relief += scheme.Sum(properties, trades, who, ClaimedBy::Owner, Building::Residential);

@@ -13,7 +13,7 @@ struct Incentive {
   const char* trade;  // the middle of its columns in table TRADE: RES or IND before it, O or I behind
 
   /// What a person claims, in the rows of PROPERTY and of TRADE.
-  double Sum(RowsRef properties, RowsRef trades, const QString& who, ClaimedBy claimedBy, Building building) const;
+  double Sum(RowsRef properties, RowsRef trades, Who who, ClaimedBy claimedBy, Building building) const;
 };
 
 // The schemes that also relieve a person's own home.
@@ -25,4 +25,4 @@ inline constexpr Incentive kLivingOverTheShop{"TYPE = 'Living over the Shop'", "
 inline constexpr Incentive kParkAndRide{"TYPE = 'Park and Ride'", "PARK"};
 
 /// Under all five.
-double SumReliefOnOwnHome(RowsRef properties, RowsRef trades, const QString& who);
+double SumReliefOnOwnHome(RowsRef properties, RowsRef trades, Who who);

@@ -233,7 +233,7 @@ TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QSt
 
 TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& database) {
   const OrvoQueryPtr properties = OpenSection("PROPERTY", menu, database);
-  const auto income = [&](const char* who) {
+  const auto income = [&](Who who) {
     const double exempt = SumFarmLandExemption(properties, who, GetCalendarYearOfTaxYear(menu.YEAR));
     return std::max(0.0, SumCaseVRentalIncome(properties, who) - exempt);
   };
@@ -276,17 +276,15 @@ TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const 
   return Gather(kSources, menu, database);
 }
 
-double SumRemittedIncome(RowsRef remittances, const QString& who) { return SumByOwner("INCOME", remittances, who); }
+double SumRemittedIncome(RowsRef remittances, Who who) { return SumByOwner("INCOME", remittances, who); }
 
-double SumRemittedBik(RowsRef remittances, const QString& who) {
-  return SumByOwner(RemittedBenefits, remittances, who);
-}
+double SumRemittedBik(RowsRef remittances, Who who) { return SumByOwner(RemittedBenefits, remittances, who); }
 
 OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database) {
   if (menu.MAINTREC <= 0) return {};
   const TMarStatRec marStat = LoadMarStatRec(ClientYearOf(menu, database));
   const double rate = LoadLiaParaRec(menu.YEAR, database).STAND_RATE;
-  const auto figures = [&](const char* who) {
+  const auto figures = [&](Who who) {
     const MaintenancePayment received = MaintenanceReceivedBy(who, marStat);
     return MaintenanceFigures{received.Gross(rate), received.Tax(rate)};
   };
@@ -295,9 +293,7 @@ OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, con
 
 IncomeRecords GatherIncomeRecords(const TMenuRec& menu, const QString& database) {
   const OrvoQueryPtr remittances = OpenSection("REMIT", menu, database);
-  const auto remitted = [&](const char* who) {
-    return SumRemittedIncome(remittances, who) + SumRemittedBik(remittances, who);
-  };
+  const auto remitted = [&](Who who) { return SumRemittedIncome(remittances, who) + SumRemittedBik(remittances, who); };
   return {.trade = GatherTradeTotals(menu, database),
           .untaxedIrish = GatherUntaxedIrishTotals(menu, database),
           .uk = GatherUKIncomeTotals(menu, database),
@@ -312,7 +308,7 @@ IncomeRecords GatherIncomeRecords(const TMenuRec& menu, const QString& database)
 
 OfCouple<IncomeBySchedule> GatherIncome(const TMenuRec& menu, const QString& database) {
   const IncomeRecords r = GatherIncomeRecords(menu, database);
-  const auto incomeOf = [&](const char* who) {
+  const auto incomeOf = [&](Who who) {
     return IncomeBySchedule{
         .caseI_II = r.trade.Of(who).adjustedProfit,
         .caseIII =

@@ -12,8 +12,7 @@ template <class Figures>
 struct OfCouple {
   Figures self{};
   Figures spouse{};
-  /// `who` is "SELF" or "SPOUSE" in any letter case.
-  const Figures& Of(const QString& who) const { return who.toUpper() == "SPOUSE" ? spouse : self; }
+  const Figures& Of(Who who) const { return who == "SPOUSE" ? spouse : self; }
 };
 
 /// The client's rows of a table; null when the section of the table isn't marked.
@@ -150,8 +149,8 @@ TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& databas
 TScheduleETotalsRec GatherScheduleETotals(const TMenuRec& menu, const QString& database);
 TScheduleFTotalsWithSharesRec GatherScheduleFTotals(const TMenuRec& menu, const QString& database);
 /// What a person not domiciled here brought into the country: income, and benefits in kind. From the REMIT rows.
-double SumRemittedIncome(RowsRef remittances, const QString& who);
-double SumRemittedBik(RowsRef remittances, const QString& who);
+double SumRemittedIncome(RowsRef remittances, Who who);
+double SumRemittedBik(RowsRef remittances, Who who);
 OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, const QString& database);
 
 /// All of these together.

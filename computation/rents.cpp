@@ -12,11 +12,11 @@ double FarmLandExemption(const Row& property, int yr1) {
 
 }  // namespace
 
-double SumCaseVRentalIncome(RowsRef properties, const QString& who) {
+double SumCaseVRentalIncome(RowsRef properties, Who who) {
   return SumByOwnerFiltered("INCOME", properties, IsTaxableRent, who);
 }
 
-double SumFarmLandExemption(RowsRef properties, const QString& who, int yr1) {
+double SumFarmLandExemption(RowsRef properties, Who who, int yr1) {
   const auto exemption = [&](const Row& property) { return FarmLandExemption(property, yr1); };
   return SumByOwnerFiltered(exemption, properties, "SELF <> 'Joint'", who);
 }

@@ -6,6 +6,6 @@
 
 /// Joint rows count half. A room let in the home counts only when the owner gave up the relief for it; early farm
 /// retirement never counts.
-double SumCaseVRentalIncome(RowsRef properties, const QString& who);
+double SumCaseVRentalIncome(RowsRef properties, Who who);
 /// What is exempt of the person's own farm land let on long leases; joint land has no exemption.
-double SumFarmLandExemption(RowsRef properties, const QString& who, int yr1);
+double SumFarmLandExemption(RowsRef properties, Who who, int yr1);

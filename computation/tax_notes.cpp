@@ -77,7 +77,7 @@ double UnclaimedRentalAllowances(Year year) {
   if (year.menu.CASE5 <= 0) return 0;
   const Row summary = year.client.FirstRow("C5CAPALL");
   const TRentalTotalsRec rents = GatherRentalTotals(year.menu, year.client.database);
-  const auto of = [&](const char* who) { return RentalAllowancesUnclaimed(summary, who, rents.Of(who).income); };
+  const auto of = [&](Who who) { return RentalAllowancesUnclaimed(summary, who, rents.Of(who).income); };
   return year.Total({of("SELF"), of("SPOUSE")});
 }
 
@@ -87,7 +87,7 @@ double PensionsAboveLimit(Year year) {
 }
 
 /// What is claimed in the summary of rents above what there is.
-double RentalExcess(Year year, const QString& claim, double (*used)(const Row& summary, const QString& who)) {
+double RentalExcess(Year year, const QString& claim, double (*used)(const Row& summary, Who who)) {
   if (year.menu.CASE5 <= 0) return 0;
   const Row summary = year.client.FirstRow("C5CAPALL");
   return RoundToCents(year.Total(

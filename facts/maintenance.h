@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/records.h"
+#include "common/who.h"
 
 /// What one of the couple paid to a separated spouse or received from one, as it was entered in MAR_STAT.
 struct MaintenancePayment {
@@ -14,7 +15,7 @@ struct MaintenancePayment {
 };
 
 /// `who` is "SELF" or "SPOUSE"; anybody else has none.
-MaintenancePayment MaintenanceReceivedBy(const QString& who, const TMarStatRec& status);
+MaintenancePayment MaintenanceReceivedBy(Who who, const TMarStatRec& status);
 /// A tick that was never set, as older tables have it, makes either amount net, although this one's window then labels
 /// it gross.
-MaintenancePayment MaintenancePaidBy(const QString& who, const TMarStatRec& status);
+MaintenancePayment MaintenancePaidBy(Who who, const TMarStatRec& status);

@@ -17,30 +17,30 @@ bool HasRentalClaims(const Row& summary) {
   });
 }
 
-double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double rents) {
+double RentalAllowancesUnclaimed(const Row& summary, Who who, double rents) {
   const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
   return std::max(std::min(of("CF"), rents - of("EXUSE")), 0.0);
 }
 
-double RentalAllowancesUsed(const Row& summary, const QString& who) {
+double RentalAllowancesUsed(const Row& summary, Who who) {
   const QString person = who == "SPOUSE" ? "SP" : "";
   const double claimed = summary.Number("CAPALL" + person);
   if (summary.IsEmpty("EXCAP" + person)) return claimed;
   return std::min(claimed, std::max(0.0, summary.Number("EXCAP" + person)));
 }
 
-double RentalLossOnFile(const Row& summary, const QString& who) {
+double RentalLossOnFile(const Row& summary, Who who) {
   const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
   return std::max(0.0, of("LFWD") + of("TOTL") - of("TTSP"));
 }
 
-double RentalLossUsed(const Row& summary, const QString& who) {
+double RentalLossUsed(const Row& summary, Who who) {
   const QString person = who == "SPOUSE" ? "SP" : "";
   const double claimed = summary.Number("LOSS" + person);
   return summary.IsEmpty("TOTL" + person) ? claimed : std::min(claimed, RentalLossOnFile(summary, who));
 }
 
-double RentalLossAllowed(const Row& summary, const QString& who, double rents) {
+double RentalLossAllowed(const Row& summary, Who who, double rents) {
   const QString person = who == "SPOUSE" ? "SP" : "";
   return std::min(RentalLossUsed(summary, who), std::max(0.0, rents - summary.Number("EXUSE" + person)));
 }

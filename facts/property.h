@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/who.h"
 #include "platform/tables/row.h"
 
 // Rows of PROPERTY.
@@ -25,12 +26,12 @@ bool IsJointFarmLease(const Row& row);
 /// Allowances or losses, of either spouse. Tables of older releases have the claims in the properties' rows instead.
 bool HasRentalClaims(const Row& summary);
 /// The allowances that nobody claims, as far as "SELF" or "SPOUSE" has rents for them.
-double RentalAllowancesUnclaimed(const Row& summary, const QString& who, double rents);
+double RentalAllowancesUnclaimed(const Row& summary, Who who, double rents);
 /// What counts of the allowances that "SELF" or "SPOUSE" claims: no more than there are, where the row says it.
-double RentalAllowancesUsed(const Row& summary, const QString& who);
+double RentalAllowancesUsed(const Row& summary, Who who);
 /// The losses that "SELF" or "SPOUSE" can claim: what was transferred is the other's.
-double RentalLossOnFile(const Row& summary, const QString& who);
+double RentalLossOnFile(const Row& summary, Who who);
 /// What there is of the loss that "SELF" or "SPOUSE" claims, where the row says it.
-double RentalLossUsed(const Row& summary, const QString& who);
+double RentalLossUsed(const Row& summary, Who who);
 /// What counts of that loss: it goes only against the rents that the allowances leave.
-double RentalLossAllowed(const Row& summary, const QString& who, double rents);
+double RentalLossAllowed(const Row& summary, Who who, double rents);

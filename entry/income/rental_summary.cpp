@@ -7,8 +7,7 @@
 #include "facts/property.h"
 #include "platform/tables/database.h"
 
-static void UpdateFor(const QString& who, Row& summary, RowSet& properties, const Row& lastYear, int yr1,
-                      bool wasCarried) {
+static void UpdateFor(Who who, Row& summary, RowSet& properties, const Row& lastYear, int yr1, bool wasCarried) {
   const QString person = who == "SPOUSE" ? "SP" : "", other = who == "SPOUSE" ? "" : "SP";
   const auto get = [&](const char* column) { return summary.Number(column + person); };
   const auto set = [&](const char* column, double amount) { summary.Set(column + person, RoundHalfUp(amount, 2)); };
@@ -45,7 +44,7 @@ static void UpdateFor(const QString& who, Row& summary, RowSet& properties, cons
 }
 
 void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastYear, int yr1, bool wasCarried) {
-  for (const char* who : {"SELF", "SPOUSE"}) UpdateFor(who, summary, properties, lastYear, yr1, wasCarried);
+  for (const Who who : {"SELF", "SPOUSE"}) UpdateFor(who, summary, properties, lastYear, yr1, wasCarried);
 }
 
 std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {

@@ -344,9 +344,10 @@ void SumAllowances(const RowSet& employments, double payeLimit, Row& marStat) {
 }
 
 double BenefitsInKind(const QString& owner) {
+  const Who who = owner.isEmpty() ? "BOTH" : Who(owner);  // a row may lack its owner
   double sum = 0;
   for (const BenefitTable& table : kBenefits)
-    sum += SumClientYear(session.TheClientYear(), table.name, table.amount, owner);
+    sum += SumClientYear(session.TheClientYear(), table.name, table.amount, who);
   return sum;
 }
 

@@ -5,7 +5,7 @@
 namespace {
 struct Source {
   const char* caption;
-  double (*amount)(const IncomeRecords& income, const char* who);
+  double (*amount)(const IncomeRecords& income, Who who);
   bool makesAReport = true;  // when the client has nothing else
 };
 

@@ -100,7 +100,7 @@ void Fill(const Box& box, PageRun& run) {
   const QStringList fields = box.Fields();
   for (int column = 0; column < fields.size(); ++column) {
     if (fields[column].isEmpty()) continue;
-    const char* who = box.spouse.isEmpty() ? "BOTH" : column == 0 ? "SELF" : "SPOUSE";
+    const Who who = box.spouse.isEmpty() ? "BOTH" : column == 0 ? "SELF" : "SPOUSE";
     if (const auto value = ValueOf(box, column, who)) {
       Write(run, fields[column], box.style.format, *value);
     } else if (box.otherwise) {

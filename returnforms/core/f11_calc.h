@@ -6,9 +6,6 @@
 // What the functions behind the boxes of a return share. Each box function answers for one person from the open return
 // data, as an amount in euro, a count, a yes or no, or a text.
 
-/// "SELF", "SPOUSE" or "BOTH".
-using Who = const QString&;
-
 /// The tax year of the return, to compare with: ReturnYear() < 2005.
 inline int ReturnYear() { return ReturnParam.TaxYear.toInt(); }
 /// The lines of an address in one: blanks between them, empty ones left out.

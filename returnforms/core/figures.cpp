@@ -29,7 +29,7 @@ BoxFigure Either(const BoxFigure& condition, const BoxFigure& then, const BoxFig
 BoxFigure ChangingIn(int year, const BoxFigure& before, const BoxFigure& since) {
   return Either([year] { return ReturnYear() < year; }, before, since);
 }
-BoxFigure For(const char* who, const BoxFigure& figure) {
+BoxFigure For(Who who, const BoxFigure& figure) {
   return [=] { return figure(who); };
 }
 BoxFigure Always(const BoxValue& value) {

@@ -27,7 +27,7 @@ BoxFigure Either(const BoxFigure& condition, const BoxFigure& then, const BoxFig
 /// One figure for the tax years before this one, the other from it on.
 BoxFigure ChangingIn(int year, const BoxFigure& before, const BoxFigure& since);
 /// The figure of this person, or of "BOTH", whoever's box it stands in.
-BoxFigure For(const char* who, const BoxFigure& figure);
+BoxFigure For(Who who, const BoxFigure& figure);
 /// The same words, or the same amount, for everybody.
 BoxFigure Always(const BoxValue& value);
 

@@ -74,7 +74,7 @@ int CountLaterTrades(Who who, int from) {
   const std::vector<Row> trades = TradesFrom(from);
   if (TRADEQuery) TRADEQuery->First();
   return int(std::count_if(trades.begin(), trades.end(),
-                           [&](const Row& trade) { return trade.Text("SELF").toUpper() == who; }));
+                           [&](const Row& trade) { return trade.Text("SELF").toUpper() == who.Text(); }));
 }
 
 double SumArtistsExemptIncome(Who who) {

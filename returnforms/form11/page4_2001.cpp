@@ -28,7 +28,7 @@ Box Payer(const char* caption, const char* field, const BoxFigure& count, const 
   return NameOrSchedule(caption, field, count, name, "See Attached Schedule 11.10", &Flags::Employments);
 }
 
-Box SocialWelfareNote(const char* field, const char* who) {
+Box SocialWelfareNote(const char* field, Who who) {
   return SeeSchedule("", field, For(who, SumSocialWelfarePensionPaymentAmount), "See Schedule 11.10",
                      &Flags::Employments);
 }

@@ -89,8 +89,8 @@ BoxPanel Directorships(const QString& heading, int places, const RowTest& passes
   for (int place = 1; place <= places; ++place) {
     const auto box = [&](const QString& caption, const QString& field, QString (*text)(const Row&)) {
       const auto figure = [=](Who who) -> QString {
-        const std::vector<Row> held =
-            RowsOf(P_SALPENQuery, [&](const Row& row) { return row.Text("SELF").toUpper() == who && passes(row); });
+        const std::vector<Row> held = RowsOf(
+            P_SALPENQuery, [&](const Row& row) { return row.Text("SELF").toUpper() == who.Text() && passes(row); });
         if (std::ssize(held) < place) return "";
         return place == places ? "Multiple" : text(held[place - 1]);
       };

@@ -49,7 +49,7 @@ Box OfBothColumns(const char* caption, const char* fields, BoxStyle style, const
 }
 
 /// A tick for one trade; for several, how many are the person's own.
-ColumnValue CarriedOnBy(const QString& owner) {
+ColumnValue CarriedOnBy(Who owner) {
   return [owner](const TradeColumn& column) -> std::optional<BoxValue> {
     if (!column.IsShared()) return IsClients(column.First()) == (owner == "SELF");
     const int count = CountLaterTrades(owner, 2);

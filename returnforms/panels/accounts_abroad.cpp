@@ -47,7 +47,7 @@ BoxPanel NewLifePolicies() {
   return {.heading = "Foreign life policies taken out in the year",
           .boxes = {OnlyIf(CountNewPoliciesOfEach, OfCouple("Taken out by", "TE9", HoldersOfNewPolicies)),
                     OnlyIf(CountNewForeignLifePolicies, OnlyIn(2004, {"Taken out by", "TE9_S", "TE9_SP", Stands::Centre,
-                                                                      [](Who who) { return who; }})),
+                                                                      [](Who who) { return who.Text(); }})),
                     From(2005, OfEach("Name and address", "TE9", GetNewForeignLifePolicyNameAndAddress)),
                     {"Initial amount", "TE10", "TE11", Fmt::BlankCut, SumNewForeignLifePolicyInitialAmount},
                     OnlyIf(CountNewPoliciesOfEach, OfCouple("Arranged through", "TE12", IntermediaryOfNewPolicies)),

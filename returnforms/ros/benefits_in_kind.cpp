@@ -31,7 +31,7 @@ struct Listed {
       double total = 0;
       for (const Row& row : RoomFor(most, RowsOf(query, passes))) {
         const QString owner = row.Text("SELF").toUpper();
-        total += row.Number(benefit) * (owner == who ? 1 : owner == "JOINT" ? 0.5 : 0);
+        total += row.Number(benefit) * (owner == who.Text() ? 1 : owner == "JOINT" ? 0.5 : 0);
       }
       return IfPositive(total);
     };

@@ -151,7 +151,7 @@ std::vector<Holding> Holdings(const Kind& kind) {
 /// A joint one answers for neither.
 bool HasAny(const Kind& kind, Who who) {
   return std::ranges::any_of(RoomFor(kMostOfAKind, RowsOfKind(kind)),
-                             [&](const Row& row) { return row.Text("SELF").toUpper() == who; });
+                             [&](const Row& row) { return row.Text("SELF").toUpper() == who.Text(); });
 }
 
 RosAttributes Payments(const Kind& kind) {

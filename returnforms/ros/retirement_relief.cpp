@@ -11,7 +11,7 @@ namespace {
 
 /// One person's relief for retirement annuities and PRSAs.
 struct PensionRelief {
-  QString who;
+  Who who;
   bool isClaimed = false;
   bool lacksComputation = false;
   bool isSpecified = false;  // a profession with early retirement

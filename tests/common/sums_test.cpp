@@ -47,6 +47,13 @@ TEST_F(SumsTest, CountJointRowsByTheKindOfFunction) {
   }
 }
 
+TEST(Who, IsOneOfTheKnownTexts) {
+  EXPECT_EQ(Who("Spouse"), Who(QString("SPOUSE")));
+  EXPECT_EQ(Who("both").Text(), "BOTH");
+  for (const QString text : {"SELFF", "SEL", "", "S\x05LF"})
+    EXPECT_THROW(Who{text}, std::invalid_argument) << text.toStdString();
+}
+
 TEST_F(SumsTest, TakeFunctionsAndFilterTextsAlike) {
   const OrvoQueryPtr query = Open("INCOMES");
   const auto isSmall = [](const Row& row) { return row.Number("AMOUNT") < 100; };

@@ -26,7 +26,7 @@ TEST_F(Boxes, ASharedPanelTakesTheFormsWayOfWritingAmounts) {
 }
 
 TEST_F(Boxes, AreAskedForWhomTheyStand) {
-  const BoxFigure person = [](Who who) { return who; }, isClient = [](Who who) { return who == "SELF"; };
+  const BoxFigure person = [](Who who) { return who.Text(); }, isClient = [](Who who) { return who == "SELF"; };
   EXPECT_EQ(Values({.heading = "Persons",
                     .boxes = {{"", "A", "", Stands::Left, person},
                               {"", "B", "-", Stands::Left, person},

@@ -9,7 +9,7 @@ namespace ros {
 
 /// One of the couple, as box functions and the names of attributes call them.
 struct RosPerson {
-  QString who;
+  Who who;
   QString word;
   bool isSpouse;
 };

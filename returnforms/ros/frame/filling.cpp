@@ -18,7 +18,7 @@ struct Scope {
     return person && figure.Takes(couple[0]) ? couple[person->isSpouse] : entry;
   }
   bool Holds(const std::optional<RosFigure>& condition) const {
-    return isAsked && condition && condition->Of({}, entry).value_or(Value()).Logical();
+    return isAsked && condition && condition->Of("BOTH", entry).value_or(Value()).Logical();
   }
 };
 
@@ -40,7 +40,7 @@ void FillAttribute(const RosAttribute& attribute, const RosPerson* person, const
   auto& filled = element.attributes.emplace_back(FilledElement::Attribute{attribute.name, person, attribute.kind});
   if (!scope.isAsked || !attribute.years.Holds(ReturnYear())) return;
   filled.name = NameInFile(attribute, person);
-  const auto figure = attribute.figure.Of(person ? person->who : "", scope.RecordFor(attribute.figure, person));
+  const auto figure = attribute.figure.Of(person ? person->who : "BOTH", scope.RecordFor(attribute.figure, person));
   if (!figure) return;
 
   const Value value = AsKind(attribute.kind, *figure);
