@@ -65,8 +65,12 @@ QString Money(const Sources& of, std::optional<double> amount) {
   return (of.year.YR1 < 2001 ? "£ " : "€ ") + QString::number(*amount, 'f', 2);
 }
 
+std::optional<double> ComputedTax(const Row& tax) {
+  if (tax.IsEmpty("FIN_TAX")) return {};
+  return tax.Number("FIN_TAX");
+}
+
 std::vector<std::pair<QString, QString>> MergeFields(const Sources& of) {
-  const auto computed = of.tax.IsEmpty("FIN_TAX") ? std::nullopt : std::optional(of.tax.Number("FIN_TAX"));
   return {
       {"ID", "0"},
       {"REFNO", of.client.Text("REF_NO")},
@@ -86,7 +90,7 @@ std::vector<std::pair<QString, QString>> MergeFields(const Sources& of) {
       {"TaxAddress", Block(Texts(of.office, {"TI_ADDR1", "TI_ADDR2", "TI_ADDR3", "TI_ADDR4"}))},
       {"BESLimit", BesLimit(of)},
       {"PTaxDue", PrelimTaxDue(of)},
-      {"TaxPayable", Money(of, computed)},
+      {"TaxPayable", Money(of, ComputedTax(of.tax))},
       {"TaxLiability", Money(of, FinalTaxDue(of.tax, of.admin))},
   };
 }
