@@ -146,10 +146,12 @@ TEST_F(OpenClient, IsOnlyReadInAFolderThatNobodyCanWrite) {
   QFile::setPermissions(folder + "/LOG.DBF", QFile::ReadOwner | QFile::ReadGroup | QFile::ReadOther);
   const bool isRoot = geteuid() == 0;  // who may write everything
   constexpr uid_t kNobody = 65534;
-  if (isRoot) ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
+  if (isRoot) {
+    ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
+  }
   const auto after = qScopeGuard([&] {
     CloseClient();
-    if (isRoot) EXPECT_EQ(setresuid(0, 0, 0), 0);
+    EXPECT_TRUE(!isRoot || setresuid(0, 0, 0) == 0);
     session.IsFolderReadOnly = false;
     ApplyReadOnly();
   });
