@@ -220,6 +220,7 @@ TEST_F(Transfers, ACopyAsksFirstAndLeavesWhoeverIsInUseAlone) {
       });
       Open(name);
       Click("bbtnOk");
+      if (window) Close();
       return messages.Take().join('|');
     };
     {
