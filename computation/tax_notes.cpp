@@ -146,8 +146,7 @@ const Note kNotes[] = {
      CountriesWithoutRate},
     {LacksSterlingRate,
      "Amounts from the United Kingdom are taken unconverted, for want of an exchange rate: every window under UK "
-     "Income "
-     "asks for it."},
+     "Income asks for it."},
 
     // Reliefs
     {[](Year y) { return y.Yr1() >= 2005 && Has(y, "TRADE", AllowancesApportionedAway); },
