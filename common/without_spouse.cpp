@@ -23,7 +23,8 @@ bool IsSpousesColumn(const QString& column, const QStringList& columns) {
       if (columns.contains(QString(column).replace(place, 2, clients))) return true;
     }
   }
-  return column == "SMED_CERT" || column == "GUIDDOG_SP";  // beside PMED_CERT and GUIDEDOG_S
+  // Beside PMED_CERT, GUIDEDOG_S and MANP_DATE.
+  return QStringList{"SMED_CERT", "GUIDDOG_SP", "MANPS_DATE"}.contains(column);
 }
 
 std::vector<Row> WithoutSpouse(const QString& table, const RowSet& rows) {

@@ -146,7 +146,7 @@ void EntryForm::Update(const QString& changedColumn) {
       }
     }
     const Row shown = fields_->Draft();
-    Row saved = shown;
+    Row saved = shown;  // what OK would keep; until then a barred field shows what it holds
     BarColumns(saved);
     RowShown(shown);
   });

@@ -205,7 +205,11 @@ TEST_F(Form12Pages, AnAmountOf2005StandsInOneBox) {
          {{{{"MAR_STAT", {{"MAN_PAID", 2000}, {"MAINT1", "Y"}, {"MANSPPAID", 500}, {"SPMAINT1", "N"}}},
             {"P_OTH_OU", Of("Self", {{"GROSS", 70}, {"TAX_DEDUC", "Y"}})}},
            "MAINT M_TAX MAINT_SP M_TAX_SP",
-           "2000|||500"}});
+           "2000|||500"},
+          {{{"MAR_STAT",
+             {{"STAT", "Divorced"}, {"MAN_PAID", 2000}, {"MANP_DATE", "01/02/2005"}, {"MANPS_DATE", "01/03/2005"}}}},
+           "MTAX_D M_DATE_SP",
+           "01/02/2005|"}});
   Expect({{Form12, 2005, 10}}, {{{loan("O", 100), loan("B", 20), loan("I", 3)}, "INT BRINT BUY2", "100|20|X"}});
   Expect({{Form12, 2005, 14}},
          {{{allowance("Seafarer Allowance", 6350), allowance("New Shares in a Company", 500)}, "SHARECOST", "500"}});
