@@ -1,7 +1,6 @@
 #include "common/employment.h"
 
 #include "common/numbers.h"
-#include "common/sums.h"
 #include "common/tax_years.h"
 
 namespace {
@@ -45,12 +44,11 @@ double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& fig
 
 int PensionReliefPercent(const TLiaParaRec& figures, int age) {
   if (GetCalendarYearOfTaxYear(figures.YEAR) < 2002) return 15;
-  return int(RoundHalfUp(100 * RetirementShare(age, false, figures)));
+  return PrsaAgePercent(age, false, figures);
 }
 
-int PrsaAgePercent(const ClientYear& client, Who who, int age) {
-  const bool specified = CountClientYearRows(client, "PRSA", "SPECIFIED = TRUE", who) > 0;
-  return int(RoundHalfUp(100 * RetirementShare(age, specified, LoadLiaParaRec(client.taxYear, client.database))));
+int PrsaAgePercent(int age, bool specifiedOccupation, const TLiaParaRec& figures) {
+  return int(RoundHalfUp(100 * RetirementShare(age, specifiedOccupation, figures)));
 }
 
 QStringList FillMedicalInsurers() {

@@ -2,7 +2,6 @@
 
 #include "common/client_year.h"
 #include "common/records.h"
-#include "common/who.h"
 
 // Add the employers of a client's year to a list: Irish, United Kingdom and other countries.
 void ListScheduleEEmployers(const ClientYear& client, QStringList& list);
@@ -17,8 +16,8 @@ double RetirementShare(int age, bool specifiedOccupation, const TLiaParaRec& fig
 /// The per cent of pay up to which contributions to an employer's scheme are (section 774): the same as above, but up
 /// to 2001 one for every age.
 int PensionReliefPercent(const TLiaParaRec& figures, int age);
-/// The share of PRSA contributions as a per cent.
-int PrsaAgePercent(const ClientYear& client, Who who, int age);
+/// The first share as a per cent.
+int PrsaAgePercent(int age, bool specifiedOccupation, const TLiaParaRec& figures);
 
 /// The medical insurers with their codes in the Revenue Online Service, where they have one.
 inline constexpr std::pair<const char*, int> kMedicalInsurers[] = {

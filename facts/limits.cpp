@@ -61,4 +61,6 @@ double FarmLeaseLimit(QDate leased, const QString& length, int yr1) {
 }
 
 double ForeignEarningsLimit(int yr1) { return LimitOn(QDate(yr1, 12, 31), Limit::ForeignEarnings, yr1); }
-double RestrictedAllowancesLimit(int yr1) { return LimitOn(QDate(yr1, 12, 31), Limit::RestrictedAllowances, yr1); }
+double RestrictedAllowancesLimitOfProperty(int yr1) {
+  return LimitOn(QDate(yr1, 12, 31), Limit::RestrictedAllowances, yr1);
+}

@@ -12,6 +12,6 @@ inline double FarmLeaseLimit(const Row& property, int yr1) {
 /// The highest deduction for work abroad.
 double ForeignEarningsLimit(int yr1);
 /// How much of a property's restricted allowances goes against other income in a year.
-double RestrictedAllowancesLimit(int yr1);
+double RestrictedAllowancesLimitOfProperty(int yr1);
 /// The same for all properties together, in their summary and the returns: rounded, and of every year.
-inline constexpr double kRestrictedAllowancesLimit = 31750;
+inline constexpr double kRestrictedAllowancesLimitOfSummary = 31750;

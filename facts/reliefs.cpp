@@ -19,7 +19,7 @@ bool IsMigrantMember(const Row& row) { return row.Logical("MIGRANT"); }
 bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }
 double PrsaToRelieve(const Row& row, int year) {
   const double total = row.Number("TOTAMT");
-  return year < 2003 ? total : std::max(total, row.Number("AMTDIRECT") + row.Number("AMTCONTRIB"));
+  return year < kFirstYearOfTaxedPrsas ? total : std::max(total, row.Number("AMTDIRECT") + row.Number("AMTCONTRIB"));
 }
 
 double MedicalPremiums(const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); }

@@ -28,8 +28,9 @@ bool IsMigrantMember(const Row& row);
 /// No part of the pay on file, so no further relief is due.
 bool IsDeductedByEmployer(const Row& row);
 
-/// What relief is claimed on, also of a PRSA (PRSA): the total, which may be typed, but no less than its parts. From
-/// 2003 on the employer's part is taxed, and so relieved.
+/// From this year on what an employer pays into a PRSA is taxed as a benefit in kind, and so relieved.
+inline constexpr int kFirstYearOfTaxedPrsas = 2003;
+/// What relief is claimed on, also of a PRSA (PRSA): the total, which may be typed, but no less than its parts.
 double PrsaToRelieve(const Row& row, int year);
 
 // Medical insurance, PMEDICAL.

@@ -229,7 +229,7 @@ void RetotalPropertyLosses(Row& property, int yr1) {
 bool IsBeforeRestriction(QDate acquired) { return acquired.isValid() && acquired <= QDate(1997, 12, 2); }
 
 void RestrictPropertyAllowances(Row& property, int yr1) {
-  const double limit = RestrictedAllowancesLimit(yr1);
+  const double limit = RestrictedAllowancesLimitOfProperty(yr1);
   if (property.Logical("RESTRICT") || IsBeforeRestriction(property.Date("DAT_ACQ"))) return;
   if (property.Number("EXCAP_OTH") > limit) property.Set("EXCAP_OTH", limit);
 }

@@ -97,8 +97,8 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
     if (column != "EXOTHR" && column != "EXOTHSPR") return;
     const QString total = QString(column).chopped(1);
     const QString restricted = "Amount Used Against Other Income: Restricted: ";
-    if (tbl1.Number(column) > kRestrictedAllowancesLimit)
-      ShowError(restricted + "is limited to " + NumberToText(kRestrictedAllowancesLimit));
+    if (tbl1.Number(column) > kRestrictedAllowancesLimitOfSummary)
+      ShowError(restricted + "is limited to " + NumberToText(kRestrictedAllowancesLimitOfSummary));
     else if (tbl1.Number(column) > tbl1.Number(total))
       ShowError(restricted + "Cannot exceed the Total");
     else

@@ -6,7 +6,7 @@
 namespace {
 
 double UsedBelowLimit(Who who) {
-  return SumRentalExcessUsed(who) < kRestrictedAllowancesLimit ? SumRentalExcessUsed(who) : 0;
+  return SumRentalExcessUsed(who) < kRestrictedAllowancesLimitOfSummary ? SumRentalExcessUsed(who) : 0;
 }
 
 BoxFigure OfAccount(double RentalAccount::*amount) {

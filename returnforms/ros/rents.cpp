@@ -55,7 +55,7 @@ bool UsesExcess(Who who) {
   return SumRentalExcessUsedRestricted(who) > 0 || SumRentalExcessUsedUnrestricted(who) > 0;
 }
 std::optional<double> SmallExcess(Who who) {
-  return If(SumRentalExcessUsed(who) < kRestrictedAllowancesLimit, SumRentalExcessUsed(who));
+  return If(SumRentalExcessUsed(who) < kRestrictedAllowancesLimitOfSummary, SumRentalExcessUsed(who));
 }
 std::optional<double> LargeExcess(Who who) { return If(!SmallExcess(who), SumRentalExcessUsed(who)); }
 

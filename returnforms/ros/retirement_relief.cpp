@@ -52,10 +52,10 @@ bool HasSpecifiedProfession(Who who) {
   return CountByOwnerFiltered(P_RETIRQuery, who, "SPECPROFF = TRUE") > 0;
 }
 
-int PercentByAge(Who who) {
+int PercentOfEarnings(Who who) {
   const TF11Param& param = ReturnParam;
   const QDate born = who == kSpouse.who ? param.MarStat.SP_DOB : param.MarStat.CL_DOB;
-  return PrsaAgePercent(param.TheClientYear(), who, CalcAgeInYears(born, param.AllSched.AGE_TEST));
+  return PrsaAgePercent(CalcAgeInYears(born, param.AllSched.AGE_TEST), HasSpecifiedProfession(who), param.LiaPara);
 }
 
 PensionRelief ReliefOf(Who who) {
@@ -66,8 +66,7 @@ PensionRelief ReliefOf(Who who) {
   }
   relief.isClaimed = true;
   relief.isSpecified = HasSpecifiedProfession(who);
-  const int ofSpecified = int(RoundHalfUp(100 * ReturnParam.LiaPara.RAC_AGE50));
-  relief.percent = std::max(PercentByAge(who), relief.isSpecified ? ofSpecified : 0);
+  relief.percent = PercentOfEarnings(who);
 
   const double paid = AnnuitiesPaid(who);
   double maximum = ComputedMaximum(who);

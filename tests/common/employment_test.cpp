@@ -13,9 +13,10 @@ TEST_F(EmploymentTest, ReliefByAge) {
   for (const auto& c : cases)
     EXPECT_EQ(PensionReliefPercent(LoadLiaParaRec(c.year, folder), c.age), c.percent) << c.year << " at " << c.age;
 
-  Add("PRSA", {{"SELF", "Self"}, {"SPECIFIED", true}});
-  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SELF", 25), 30);
-  EXPECT_EQ(PrsaAgePercent(TheClientYear(), "SPOUSE", 25), 15);
+  const TLiaParaRec figures = LoadLiaParaRec("2006", folder);
+  EXPECT_EQ(PrsaAgePercent(25, true, figures), 30);
+  EXPECT_EQ(PrsaAgePercent(60, true, figures), 40);
+  EXPECT_EQ(PrsaAgePercent(25, false, figures), 15);
 }
 
 TEST_F(EmploymentTest, CarBenefitByBusinessMileage) {

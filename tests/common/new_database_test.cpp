@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "common/orvo_query.h"
 #include "common/schema.h"
+#include "common/tax_years.h"
 #include "platform/tables/view.h"
 #include "tests/support/test_database.h"
 
@@ -30,6 +32,27 @@ TEST(NewDatabase, HoldsTheFiguresOfTheYearsAndTheirReferenceCopy) {
     EXPECT_EQ(Database::At(folder + part)->Tables(), Schema::Tables());
   }
   EXPECT_THROW(CreateDatabase(folder), std::runtime_error);
+}
+
+TEST(NewDatabase, NoTableLacksTheFiguresOfTheLastYear) {
+  const TestDatabase database;
+  const int offered = GetCalendarYearOfTaxYear(ListTaxYears(database.Folder()).last());
+  for (const char* table :
+       {"NEW_DIRS", "LIA_PARA", "ALLSCHED", "BIK_PARA", "CAR_MILE", "CPI", "D_REST", "PRSI_PAR", "SCHDEEXP"}) {
+    int last = 0;
+    for (const OrvoQueryPtr rows = OpenWholeTable(table, database.Folder()); !rows->Eof(); rows->Next()) {
+      const char* column = QString(table) == "CAR_MILE" ? "TAXYR" : "YEAR";
+      last = std::max(last, GetCalendarYearOfTaxYear(rows->FieldByName(column).Text()));
+    }
+    EXPECT_EQ(last, offered) << table;
+  }
+
+  // Ages are those on the last day of the tax year.
+  for (const OrvoQueryPtr rows = OpenWholeTable("ALLSCHED", database.Folder()); !rows->Eof(); rows->Next()) {
+    const Row& figures = rows->Current();
+    const OrvoQueryPtr dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", figures.Text("YEAR")}}, database.Folder());
+    EXPECT_EQ(figures.Date("AGE_TEST"), dates->Current().Date("END_DATE")) << qPrintable(figures.Text("YEAR"));
+  }
 }
 
 TEST(NewDatabase, DemonstrationClientsTouchEverySection) {
