@@ -12,6 +12,8 @@ const Words kColourWords{"cf",      "cb",         "highlight",  "chcfpat", "chcb
 const Words kDropped{"s", "cs", "ds", "ts", "ls", "ilvl", "listtext"};
 const Words kFrameGroups{"header", "headerl", "headerr", "headerf", "footer", "footerl", "footerr", "footerf"};
 const Words kTextStarts{"pard", "plain", "trowd", "par", "sect", "page"};
+/// Some programs begin every document with a section that needs no new page.
+const Words kRunsOn{"sbknone", "sbkcol"};
 /// The paper of a document, and the words by which one section has its own.
 const std::map<QByteArray, const char*, std::less<>> kPaperWords{
     {"paperw", "pgwsxn"},  {"paperh", "pghsxn"},  {"margl", "marglsxn"},   {"margr", "margrsxn"},
@@ -89,7 +91,10 @@ Pieces::Pieces(const WordDocument& document, SharedTables& tables) {
     } else if (token.Is("sectd")) {
       inSection = true;
     } else if (token.kind == RtfToken::Word && !kTextStarts.contains(token.word)) {
-      inSection ? token.AppendTo(section) : ReadSetting(token);
+      if (!inSection)
+        ReadSetting(token);
+      else if (!kRunsOn.contains(token.word))
+        token.AppendTo(section);
     } else {
       rest = rest.sliced(start);
       break;

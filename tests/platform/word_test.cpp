@@ -85,6 +85,17 @@ TEST(WordJoin, KeepsPaperFontsAndColoursOfEachDocument) {
   EXPECT_EQ(joined.count("\\sect\n"), 1);
 }
 
+TEST(WordJoin, BeginsEachDocumentOnANewPage) {
+  const auto begins = [](const char* how) {
+    return WordDocument(QByteArray("{\\rtf1\\sectd\\") + how +
+                        "\\pgndec\\pard one\\sect\\sectd\\sbknone\\pard two\\par}");
+  };
+  const QByteArray joined = JoinDocuments({begins("sbknone"), begins("sbkcol"), begins("sbkodd")}).Rtf();
+  EXPECT_EQ(joined.count("\\sbknone"), 3) << "the second section of each document: " << joined.toStdString();
+  EXPECT_EQ(joined.count("\\sbkcol"), 0);
+  EXPECT_EQ(joined.count("\\sbkodd"), 1) << "for printing on both sides";
+}
+
 TEST(WordJoin, PutsTheMastersTextLastAndItsFooterOnAllPages) {
   const auto page = [](const char* text) { return WordDocument(QByteArray("{\\rtf1\\pard ") + text + "\\par}"); };
   const WordDocument master("{\\rtf1\\sectd{\\footer\\pard Practice\\par}\\pard end\\par}");
