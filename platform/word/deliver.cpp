@@ -11,14 +11,6 @@ namespace {
 /// Where the user finds the file.
 QString Whereabouts(const QString& path) { return QDir::toNativeSeparators(Paths::Resolve(path)); }
 
-/// A word processor marks a document that it has open with a file beside it. Of a long name one of them leaves out the
-/// first letter, or two.
-bool IsOpen(const QFileInfo& document) {
-  const QString name = document.fileName();
-  const QStringList marks{".~lock." + name + '#', "~$" + name, "~$" + name.mid(1), "~$" + name.mid(2)};
-  return std::ranges::any_of(marks, [&](const QString& mark) { return document.dir().exists(mark); });
-}
-
 QString NumberedCopy(const QFileInfo& document) {
   const QString copy = Paths::Resolve(CreateNewFile([&](int number) {
     return document.completeBaseName() + ' ' + QString::number(number) + '.' + document.suffix();
@@ -36,9 +28,16 @@ void Open(const QString& path, const QString& complaint) {
 
 }  // namespace
 
-void ShowDocument(const QString& path, const QString& complaint) {
+bool IsDocumentOpen(const QString& path) {
   const QFileInfo document(Paths::Resolve(path));
-  Open(IsOpen(document) ? NumberedCopy(document) : path, complaint);
+  const QString name = document.fileName();
+  // Of a long name one of them leaves out the first letter, or two.
+  const QStringList marks{".~lock." + name + '#', "~$" + name, "~$" + name.mid(1), "~$" + name.mid(2)};
+  return std::ranges::any_of(marks, [&](const QString& mark) { return document.dir().exists(mark); });
+}
+
+void ShowDocument(const QString& path, const QString& complaint) {
+  Open(IsDocumentOpen(path) ? NumberedCopy(QFileInfo(Paths::Resolve(path))) : path, complaint);
 }
 
 void EditDocument(const QString& path) { Open(path, {}); }

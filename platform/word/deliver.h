@@ -1,5 +1,7 @@
 #pragma once
 
+/// Whether a word processor has the document open: it marks it with a file beside it.
+bool IsDocumentOpen(const QString& path);
 /// Opens a saved document with the desktop's program for it. Without one, the user is told where the document is,
 /// after the caller's own `complaint`. A word processor that has the file open already would show it as it was: then it
 /// is given a numbered copy.

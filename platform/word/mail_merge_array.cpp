@@ -48,7 +48,7 @@ QString TMailMergeArray::WriteDataFile(const QString& name) const {
 
 WordDocument TMailMergeArray::Merged() const {
   const QString path = TemplateFolder + '\\' + TemplateName;
-  SetReadOnly(Paths::Resolve(path));
+  if (!IsDocumentOpen(path)) SetReadOnly(Paths::Resolve(path));  // who is writing it must be able to save
   const WordDocument form = WordDocument::Open(path);
   if (RowCount() < 2) Fail("There is no record to write \"" + TemplateName + "\" for.");
   std::vector<WordDocument> letters;

@@ -72,6 +72,21 @@ TEST_F(MailMergeArray, MergesEveryRecordAndLeavesNothingBehind) {
   EXPECT_EQ(QDir(Paths::Resolve("c:\\temp")).entryList(QDir::Files).size(), 2);
 }
 
+TEST_F(MailMergeArray, ProtectsItsTemplateUnlessThatIsOpen) {
+  SetLetter(QString::fromUtf8("Dear «NAME»")).Save("letters\\Reminder.doc");
+  table_.SetFieldNames({"NAME"});
+  table_.AddRow();
+  const QString mark = Paths::Resolve("letters\\.~lock.Reminder.doc#");
+  const auto canBeSavedAfterMerging = [&] {
+    table_.MergeAndSave("c:\\temp\\merged.doc");
+    return QFile::permissions(Paths::Resolve("letters\\Reminder.doc")).testFlag(QFile::WriteOwner);
+  };
+  SaveFile(mark, {});
+  EXPECT_TRUE(canBeSavedAfterMerging());
+  QFile::remove(mark);
+  EXPECT_FALSE(canBeSavedAfterMerging());
+}
+
 TEST_F(MailMergeArray, AnOpenDocumentIsShownAsANumberedCopy) {
   const struct {
     QString document, mark, shown;
