@@ -10,15 +10,29 @@ bool IsSent(const Row& accounts) { return !accounts.IsEmpty("SUB_REV"); }
 
 PracticeRows Accounts(const Condition& stage) { return {"TU_DATA", session.CurrentTaxYear, stage}; }
 
+/// The first accounts of a client that haven't come. A business needs no entry to be waited for.
+std::optional<Row> FirstMissing(const std::vector<Row>& accounts, const std::vector<Row>& businesses) {
+  const auto missing = std::ranges::find_if_not(accounts, IsReceived);
+  if (missing != accounts.end()) return *missing;
+  for (const Row& business : businesses) {
+    const QString name = business.Text("COMP_NAM");
+    const auto isFor = [&](const Row& entry) { return entry.IsEmpty("COMPANY") || entry.Text("COMPANY") == name; };
+    if (std::ranges::any_of(accounts, isFor)) continue;
+    return Row{{"PER_ENDED", business.Get("YEAR_END")}, {"TRADE", business.Logical("TRADE") ? "T" : "F"}};
+  }
+  return {};
+}
+
 void PrintNotReceived(const ReportBy& by) {
-  const PracticeRows missing = Accounts(Not(IsReceived));
+  const PracticeRows accounts = Accounts({}), businesses("TRADE", session.CurrentTaxYear);
   PracticeList list({.title = "Accounts Not Received for " + YearInTitle(),
                      .columns = {{"Accounts\nYear End"}, {"Trade"}, {"Partner"}, {"Senior"}, {"Manager"}}});
   const bool isAnybodys = by.particular.value_or("").isEmpty();
   for (const Row& client : AllClients(by.staff.byReference)) {
-    if (!missing.Has(client) || !(isAnybodys || by.Holds(client))) continue;
-    list.Add(client, TextsOf(missing.First(client), {"PER_ENDED", "TRADE"}) +
-                         TextsOf(client, {"PART_INIT", "SEN_INIT", "MAN_INIT"}));
+    const std::optional<Row> missing = FirstMissing(accounts.Of(client), businesses.Of(client));
+    if (!missing || !(isAnybodys || by.Holds(client))) continue;
+    list.Add(client,
+             TextsOf(*missing, {"PER_ENDED", "TRADE"}) + TextsOf(client, {"PART_INIT", "SEN_INIT", "MAN_INIT"}));
   }
   list.ShowList();
 }

@@ -224,6 +224,18 @@ TEST_F(PracticeReportsTest, AccountsByTheirStage) {
   EXPECT_EQ(Listed("TFRMREPACCOUNTSAGREEDNOTREC2", {all, from}), "");
 }
 
+TEST_F(PracticeReportsTest, AccountsOfABusinessAreMissingBeforeItHasAnEntry) {
+  const QDate end(2004, 12, 31);
+  AddFor("A", "TRADE", {{"COMP_NAM", "Mill"}, {"TRADE", true}, {"YEAR_END", end}});
+  for (const char* name : {"Shop", "Taxi"}) AddFor("B", "TRADE", {{"COMP_NAM", name}, {"YEAR_END", end}});
+  AddFor("B", "TU_DATA", {{"COMPANY", "Shop"}, {"ACC_RECIEV", kSomeDay}});
+  AddFor("C", "TRADE", {{"COMP_NAM", "Farm"}});
+  AddFor("C", "TU_DATA", {{"COMPANY", "Farm"}, {"ACC_RECIEV", kSomeDay}});
+  AddFor("MURPHY01", "TRADE", {{"YEAR", "2003"}, {"COMP_NAM", "Inn"}});
+  EXPECT_EQ(Rows("TfrmAccountsNotReceived2"),
+            QStringList({"A | Zed | 31/12/2004 | T | PB", "B | Abe | 31/12/2004 | F | PB |  | MM"}));
+}
+
 TEST_F(PracticeReportsTest, PreliminaryAndFinalTaxByItsStage) {
   Row tax{{"FIN_TAX", 1000}, {"SURCHARGE", 100}, {"PTAX_PAID", 800}, {"TAX_DUE", -50}};
   AddFor("A", "TAX1", tax);
