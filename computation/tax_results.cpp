@@ -76,13 +76,19 @@ EarlierTax LoadEarlierTax(const ClientYear& client) {
   return {taxOf(TTaxYearTable::kSelected - 1), taxOf(TTaxYearTable::kSelected - 2)};
 }
 
+std::vector<std::pair<const char*, Value>> BasesOfEarlierYears(const ClientYear& client, const TLiaParaRec& figures) {
+  const EarlierTax earlier = LoadEarlierTax(client);
+  return {{"NDISPLACED", PreliminaryBase(earlier.lastYear, figures.PT_PREV)},
+          {"DISPL105E", PreliminaryBase(DirectDebitBase(earlier.yearBefore), figures.PT_PREPREV)}};
+}
+
 std::optional<double> DirectDebitBase(std::optional<double> tax) { return tax > 0 ? tax : std::nullopt; }
 
 bool IsTaxComputed(const ClientYear& client) { return !client.Open("TAX1")->FieldByName("FIN_TAX").IsEmpty(); }
 
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax) {
-  const EarlierTax earlier = LoadEarlierTax(client);
   const TLiaParaRec& figures = situation.figures;
+  const auto earlierBases = BasesOfEarlierYears(client, figures);
   DatabaseAt(client.database)->Together([&] {
     const OrvoQueryPtr result = EditClientYear(client, "TAX1");
     if (result->FieldByName("USE100").IsEmpty()) result->Set("USE100", "M");
@@ -92,8 +98,7 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
     result->Set("SURCHARGE", tax.surcharge);
     if (isDueWorkedOut) result->Set("TAX_DUE", *WorkOutTaxDue(result->Current(), admin));
     result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
-    result->Set("NDISPLACED", PreliminaryBase(earlier.lastYear, figures.PT_PREV));
-    result->Set("DISPL105E", PreliminaryBase(DirectDebitBase(earlier.yearBefore), figures.PT_PREPREV));
+    for (const auto& [column, base] : earlierBases) result->Set(column, base);
     result->Post();
     StoreBasesOfLaterYears(client, tax.netTax, figures);
 

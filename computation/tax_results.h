@@ -8,6 +8,8 @@ struct EarlierTax {
   std::optional<double> yearBefore;
 };
 EarlierTax LoadEarlierTax(const ClientYear& client);
+/// What these make the preliminary tax, by the columns of TAX1 that hold it; empty for a year that was never computed.
+std::vector<std::pair<const char*, Value>> BasesOfEarlierYears(const ClientYear& client, const TLiaParaRec& figures);
 /// Paying by the tax of the year before last is no option when that year bore none.
 std::optional<double> DirectDebitBase(std::optional<double> tax);
 

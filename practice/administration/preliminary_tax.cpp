@@ -1,6 +1,7 @@
 #include "common/session.h"
 #include "common/tax_years.h"
 #include "computation/final_tax.h"
+#include "computation/tax_results.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/code_table.h"
@@ -76,6 +77,14 @@ const QString kYearIsTaken = "Entry already on file for Tax Year";
 /// The tax year's payments in Tax Admin, which stand beside the row.
 Row AdminOf(const Row& tax) { return session.TheClientYear().InYear(tax.Text("YEAR")).FirstRow("TAXADMIN"); }
 
+/// The options that follow the tax of earlier years. A computation fills them only in rows that exist by then.
+void FetchEarlierBases(Row& tax) {
+  if (tax.IsEmpty("YEAR")) return;
+  const ClientYear year = session.TheClientYear().InYear(tax.Text("YEAR"));
+  for (const auto& [column, base] : BasesOfEarlierYears(year, LoadLiaParaRec(year.taxYear, year.database)))
+    if (tax.IsEmpty(column)) tax.Set(column, base);
+}
+
 void SetTaxDue(Row& tax, std::optional<double> due) {
   if (due) tax.Set("TAX_DUE", *due);
 }
@@ -110,6 +119,7 @@ class TfrmPrelimTax : public TfrmDataEntry {
 
   /// A computation may have changed the option's amount since; what has been paid stays what it was.
   void AfterEdit(Row& tax) override {
+    FetchEarlierBases(tax);
     if (tax.IsEmpty("DATE_PRE") && PreliminaryTaxByOption(tax)) TakeOption(tax);
     SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
   }
@@ -140,9 +150,15 @@ class TfrmPrelimTax : public TfrmDataEntry {
   }
 
   void Changed(const QString& column, Row& tax) override {
-    if (column != "YEAR" || tax.IsEmpty("YEAR") || !IsYearTaken()) return;
-    ShowError(kYearIsTaken);
-    tax.Clear("YEAR");
+    if (column != "YEAR") return;
+    if (!tax.IsEmpty("YEAR") && IsYearTaken()) {
+      ShowError(kYearIsTaken);
+      tax.Clear("YEAR");
+    }
+    const std::optional<double> before = PreliminaryTaxByOption(tax);
+    for (const char* base : {"NDISPLACED", "DISPL105E"}) tax.Clear(base);
+    FetchEarlierBases(tax);
+    if (tax.IsEmpty("DATE_PRE") && PreliminaryTaxByOption(tax) != before) TakeOption(tax);
   }
 
   std::optional<Fault> Check(const Row& tax) override {

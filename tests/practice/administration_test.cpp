@@ -91,6 +91,26 @@ TEST_F(Administration, APaymentInTaxAdminComesOffTheTaxDue) {
   EXPECT_EQ(dueAfterPaying(""), 80) << "as it was typed";
 }
 
+TEST_F(Administration, PreliminaryTaxFollowsEarlierYearsThatWereComputedBefore) {
+  Add("TAX1", {{"YEAR", "2003"}, {"FIN_TAX", 11900}});
+  Open("TfrmPrelimTax");
+  BeginAdd();
+  Pick("USE100", "Y");
+  for (const auto& [year, payable] : {std::pair("2004", "11900.00"), {"2002", ""}, {"2005", ""}}) {
+    Choose("YEAR", year);
+    EXPECT_EQ(Shown("PTAX_PAID"), payable) << year;
+  }
+  Pick("USE100", "E");
+  EXPECT_EQ(Shown("PTAX_PAID"), "12495.00");
+  Ok();
+
+  RunSQL(folder, "UPDATE TAX1 SET DISPL105E = NULL, PTAX_PAID = NULL WHERE YEAR = '2005'");
+  Close();
+  Open("TfrmPrelimTax");
+  BeginEdit("2005");
+  EXPECT_EQ(Shown("PTAX_PAID"), "12495.00") << "a row from before";
+}
+
 TEST_F(Administration, ANewRowOfTaxNeedsAYearOfItsOwn) {
   Add("TAX1", {});
   Open("TfrmPrelimTax");
