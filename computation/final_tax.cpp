@@ -10,8 +10,23 @@ double PayableAfter(const Row& tax, double preliminary) {
   return RoundHalfUp(tax.Number("FIN_TAX") + tax.Number("SURCHARGE") - preliminary, 2);
 }
 
-double DueAfter(const Row& tax, double preliminary) {
-  return RoundHalfUp(PayableAfter(tax, preliminary) - tax.Number("TAX_PAID") + tax.Number("ADJUST"), 2);
+/// What is left to be paid then, with adjustments, unless another liability was agreed.
+double BalanceAfter(const Row& tax, double preliminary) {
+  if (!tax.IsEmpty("AGREELIAB")) return tax.Number("AGREELIAB");
+  return tax.IsEmpty("FIN_TAX") ? 0 : PayableAfter(tax, preliminary) + tax.Number("ADJUST");
+}
+
+/// The balance in Tax Admin counts once it has its day. Where a refund is due, it is what came back.
+Payment PaidOf(double balance, const Row& tax, const Row& admin) {
+  const double paid = admin.Number("BAL_AMT");
+  const bool isPaid = IsInForce(admin) && !admin.IsEmpty("DATE_BAL") && paid > 0 && RoundHalfUp(balance, 2) > 0;
+  if (isPaid && paid >= tax.Number("TAX_PAID")) return {admin.Get("BAL_AMT"), admin.Get("DATE_BAL")};
+  return {tax.Get("TAX_PAID"), tax.Get("DATFINPAID")};
+}
+
+double DueAfter(double preliminary, const Row& tax, const Row& admin) {
+  const double balance = BalanceAfter(tax, preliminary);
+  return RoundHalfUp(balance - PaidOf(balance, tax, admin).amount.Number(), 2);
 }
 
 }  // namespace
@@ -34,18 +49,23 @@ std::optional<double> FinalTaxPayable(const Row& tax, const Row& admin) {
   return PayableAfter(tax, PreliminaryTaxPaid(tax, admin));
 }
 
+Payment FinalTaxPaid(const Row& tax, const Row& admin) {
+  return PaidOf(BalanceAfter(tax, PreliminaryTaxPaid(tax, admin)), tax, admin);
+}
+
 std::optional<double> WorkOutTaxDue(const Row& tax, const Row& admin) {
-  if (!tax.IsEmpty("AGREELIAB")) return RoundHalfUp(tax.Number("AGREELIAB") - tax.Number("TAX_PAID"), 2);
-  if (tax.IsEmpty("FIN_TAX")) return {};
-  return DueAfter(tax, PreliminaryTaxPaid(tax, admin));
+  if (tax.IsEmpty("AGREELIAB") && tax.IsEmpty("FIN_TAX")) return {};
+  return DueAfter(PreliminaryTaxPaid(tax, admin), tax, admin);
 }
 
 bool IsTaxDueWorkedOut(const Row& tax, const Row& admin) {
-  if (tax.IsEmpty("TAX_DUE") || tax.IsEmpty("FIN_TAX") || !tax.IsEmpty("AGREELIAB")) return false;
-  // With nothing paid, with the payable amount as if it were paid, or with what has been paid by now.
+  if (tax.IsEmpty("TAX_DUE") || !WorkOutTaxDue(tax, admin)) return false;
+  // With nothing paid, with the payable amount as if it were paid, or with what has been paid by now; each with the
+  // balance in Tax Admin, and from before that was there.
   const double due = RoundHalfUp(tax.Number("TAX_DUE"), 2);
-  return due == DueAfter(tax, 0) || due == DueAfter(tax, tax.Number("PTAX_PAID")) ||
-         due == DueAfter(tax, PreliminaryTaxPaid(tax, admin));
+  const double preliminary[] = {0, tax.Number("PTAX_PAID"), PreliminaryTaxPaid(tax, admin)};
+  return std::ranges::any_of(
+      preliminary, [&](double paid) { return due == DueAfter(paid, tax, admin) || due == DueAfter(paid, tax, Row()); });
 }
 
 std::optional<double> FinalTaxDue(const Row& tax, const Row& admin) {

@@ -13,7 +13,10 @@ struct ClientsTax {
         tax(ofYear),
         preliminaryPaid(PreliminaryTaxPaid(tax, admin)),
         payable(FinalTaxPayable(tax, admin).value_or(0)) {
+    const Payment paid = FinalTaxPaid(tax, admin);
     if (const std::optional<double> due = FinalTaxDue(tax, admin)) tax.Set("TAX_DUE", *due);
+    tax.Set("TAX_PAID", paid.amount);
+    tax.Set("DATFINPAID", paid.date);
     if (preliminaryPaid > 0 && tax.IsEmpty("DATE_PRE")) tax.Set("DATE_PRE", admin.Get("DATE_PRE"));
   }
 

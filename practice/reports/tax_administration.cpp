@@ -1,7 +1,8 @@
+#include "computation/final_tax.h"
 #include "facts/administration.h"
 #include "practice/reports/practice_list.h"
 
-// Who has paid preliminary tax and sent the return, by the rows of TAXADMIN.
+// Who has paid preliminary tax and sent the return, by the rows of TAXADMIN. A payment may also stand in TAX1.
 
 namespace {
 
@@ -19,10 +20,11 @@ struct Status {
 
 /// A client without a row of the year counts as one with an empty row.
 void PrintStatus(Status status, const ReportBy& by) {
-  const PracticeRows administration("TAXADMIN", session.CurrentTaxYear);
+  const PracticeRows administration("TAXADMIN", session.CurrentTaxYear), taxes("TAX1", session.CurrentTaxYear);
+  const bool isInForce = session.CurrentYR1 >= kFirstYearOfTaxAdmin;
   status.columns.insert(status.columns.end(), {PrintColumn{"", Place::Right}, PrintColumn{""}});
   QStringList notes;
-  if (session.CurrentYR1 < kFirstYearOfTaxAdmin) {
+  if (!isInForce) {
     notes << QString("This list goes by Tax Admin, which begins with %1.").arg(kFirstYearOfTaxAdmin)
           << "Earlier payments and returns are not recorded there, and count as outstanding." << status.inEarlierYears;
   }
@@ -31,7 +33,9 @@ void PrintStatus(Status status, const ReportBy& by) {
                      .notes = notes,
                      .columns = status.columns});
   for (const Row& client : AllClients(by.Order())) {
-    const Row row = administration.First(client);
+    Row row = administration.First(client);
+    const double preliminary = PreliminaryTaxPaid(taxes.First(client), row);
+    if (isInForce && preliminary > 0) row.Set("PRELIM_P", preliminary);
     if (!by.Holds(client) || !status.holds(row)) continue;
     const PrintTexts person{PrintText(by.staff.name + QString(":"), 1, Look::Quiet), by.Initials(client)};
     list.Add(client, status.texts ? status.texts(row) + person : person);

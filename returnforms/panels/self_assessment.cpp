@@ -1,5 +1,6 @@
 #include "returnforms/panels/self_assessment.h"
 
+#include "computation/final_tax.h"
 #include "returnforms/core/capital_gains_boxes.h"
 #include "returnforms/core/figures.h"
 
@@ -7,7 +8,11 @@ namespace {
 
 bool IsAssessed() { return ReturnParam.FillSelfAssessment && HasFinalTax(); }
 
-double PreliminaryTax() { return TAX1Query->FieldByName(ReturnYear() < 2005 ? "PTAX_PAID" : "PRELIM_P").Number(); }
+/// From 2005 on TAX1Query holds Tax Admin. The payment may also stand under Preliminary and Final Tax.
+double PreliminaryTax() {
+  if (ReturnYear() < 2005) return TAX1Query->FieldByName("PTAX_PAID").Number();
+  return PreliminaryTaxPaid(ReturnParam.TheClientYear().FirstRow("TAX1"), TAX1Query->Current());
+}
 double BalanceOverpaid() { return std::max(0.0, PreliminaryTax() + CalcFinalTaxOverpaid() - CalcFinalTaxDue()); }
 
 Box Assessed(const char* caption, const char* field, const BoxFigure& amount, int from = 0) {

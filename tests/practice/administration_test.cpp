@@ -91,6 +91,21 @@ TEST_F(Administration, APaymentInTaxAdminComesOffTheTaxDue) {
   EXPECT_EQ(dueAfterPaying(""), 80) << "as it was typed";
 }
 
+TEST_F(Administration, ABalanceInTaxAdminSettlesWhatWasAgreed) {
+  taxYear = "2005";
+  Select();
+  Add("TAX1", {{"FIN_TAX", 1000}, {"AGREELIAB", 700}, {"TAX_DUE", 700}});
+  for (const auto& [paidOn, due] : {std::pair("27102006", 0), {"", 700}}) {
+    Open("TfrmTaxAdmin");
+    Click("sbtnViewEdit");
+    Type("BAL_AMT", "700");
+    Type("DATE_BAL", paidOn);
+    Ok();
+    Close();
+    EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), due);
+  }
+}
+
 TEST_F(Administration, PreliminaryTaxFollowsEarlierYearsThatWereComputedBefore) {
   Add("TAX1", {{"YEAR", "2003"}, {"FIN_TAX", 11900}});
   Open("TfrmPrelimTax");

@@ -290,6 +290,26 @@ TEST_F(PracticeReportsTest, WhoHasPaidAndFiled) {
             "C");
 }
 
+TEST_F(PracticeReportsTest, From2005PaymentsCountWhereverTheyWereEntered) {
+  taxYear = "2005";
+  Select();
+  const QDate october(2005, 10, 27), balanceOn(2006, 10, 31);
+  AddFor("A", "TAX1", {{"FIN_TAX", 5000}, {"PTAX_PAID", 2900}, {"DATE_PRE", october}});
+  AddFor("A", "TAXADMIN", {{"BAL_AMT", 2100}, {"DATE_BAL", balanceOn}});
+  AddFor("B", "TAX1", {{"FIN_TAX", 5000}, {"PTAX_PAID", 4100}});
+  AddFor("C", "TAXADMIN", {{"PRELIM_P", 300}, {"DATE_PRE", october}});
+  EXPECT_EQ(Rows("TFRMPrelimTaxPaid2"),
+            QStringList({"C | Moe | 300.00 | Partner: | O'A", "A | Zed | 2900.00 | Partner: | PB"}));
+  EXPECT_EQ(Listed("TrepPrelimTaxNotPaid2"), "MURPHY01 B");
+
+  const std::pair<QString, QString> in2005{"cboxNew_DirsYear", "2005"};
+  EXPECT_EQ(Listed("TfrmReport_Outstanding_Liability", {in2005}), "B");
+  EXPECT_EQ(Rows("TfrmReport_Preliminary_Final_Tax_Details", {in2005}).value(0),
+            "2005 | 2900 | 27/10/2005 | 5000 |  | 2100 | 2100 |  | 0");
+  const QString history = Run("TfrmReport_History_Selected_Client", {{"cboxClient", "All Clients"}}).Lines().join('\n');
+  EXPECT_TRUE(history.contains("Date Paid | 31/10/2006")) << qPrintable(history);
+}
+
 TEST_F(PracticeReportsTest, YearsBeforeTaxAdminNameTheReportsThatServe) {
   const auto text = [&](const char* report) { return Run(report, {}).Lines().join('\n'); };
   EXPECT_TRUE(text("TrepPrelimTaxNotPaid2").contains("Preliminary & Final Tax Details"));

@@ -129,6 +129,7 @@ TEST_F(Pages2002, TheBalanceIsBlankUnlessTheTaxWasComputedAndIsAskedFor) {
     Value tax;
     bool isAsked;
     const char* values;
+    QDate paidOn{};
   } cases[] = {
       {"2002", 1000, true, "1000.00,None,1200.00,0.00,None,200.00"},
       {"2002", -300, true, "None,300.00,None,None,1200.00,1500.00"},
@@ -136,9 +137,11 @@ TEST_F(Pages2002, TheBalanceIsBlankUnlessTheTaxWasComputedAndIsAskedFor) {
       {"2003", {}, true, " , , , , , "},
       {"2004", 1500, true, "1500, ,1200,300, , "},
       {"2004", {}, true, " , , , , , "},
+      {"2005", 1500, true, "1500, , ,1500, , "},
+      {"2005", 1500, true, "1500, ,1200,300, , ", QDate(2005, 10, 31)},
   };
-  for (const auto& [year, tax, isAsked, values] : cases) {
-    OpenAnother(year, {{"TAX1", {{"FIN_TAX", tax}, {"PTAX_PAID", 1200}}}});
+  for (const auto& [year, tax, isAsked, values, paidOn] : cases) {
+    OpenAnother(year, {{"TAX1", {{"FIN_TAX", tax}, {"PTAX_PAID", 1200}, {"DATE_PRE", paidOn}}}});
     ReturnParam.FillSelfAssessment = isAsked;
     EXPECT_EQ(PageValues(ReturnYear() < 2004 ? 18 : 19, "T1 T2 T71 T72 T71B T73"), values) << year;
   }
