@@ -151,6 +151,9 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
  protected:
   void AfterEdit(Row& row) override {
     if (row.IsEmpty("DEPPERSON")) row.Set("DEPPERSON", 2);
+    hasNumberOnFile_ = !row.IsEmpty("SP_RSINO");
+    noted_ = {};
+    NoteStatus(row);
   }
 
   void RowShown(const Row& row) override {
@@ -160,7 +163,8 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     const bool hasSpouse = IsOfCouple(row);
     Enable({"TYPE_ASS"}, isMarried);
     Enable({"SP_DOB", "SP_NAME", "DATE_MAR"}, isMarried || isWidowed || isApart);
-    Enable({"SP_RSINO", "CLAIM_NO1", "MAIDEN", "NOT_PAYESP"}, hasSpouse);
+    Enable({"CLAIM_NO1", "MAIDEN", "NOT_PAYESP"}, hasSpouse);
+    Enable({"SP_RSINO"}, hasSpouse || hasNumberOnFile_);  // returns name a late spouse
     Enable({"SP_DOD"}, isWidowed);
     Enable({"DATE_SEP", "MAINT_SP"}, isApart);
 
@@ -173,6 +177,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
   }
 
   void Changed(const QString& column, Row& row) override {
+    NoteStatus(row);
     if (column == "STAT") {
       if (row.Text("STAT") != "Widowed") row.Clear("SP_DOD");
       if (row.Text("STAT") != "Married") row.Set("TYPE_ASS", "Single");
@@ -195,7 +200,9 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     if (status == "Widowed" && row.IsEmpty("SP_DOD"))
       return Fault{"Date Of spouse's death cannot be blank if status is widowed", "SP_DOD"};
 
-    const bool isTold = row.Logical("MARTIALCHA") && !row.IsEmpty("DNEWSTATUS");
+    // The change to another status is another change.
+    const bool isOfOldStatus = HasOutdatedChange(row) && row.Text("STAT") != noted_.status;
+    const bool isTold = row.Logical("MARTIALCHA") && !row.IsEmpty("DNEWSTATUS") && !isOfOldStatus;
     if (session.CurrentYR1 < 2004 || isTold || !IsInTaxYear(DateOfStatus(row))) return {};
     return Fault{
         "Marital Status has changed during the tax year, you must also enter the details into the Marital Status area.",
@@ -204,7 +211,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
 
   void Refusing(const Fault& fault, Row& row) override {
     if (fault.control != kStatusBefore) return;
-    if (!row.Logical("MARTIALCHA")) ForgetChange(row);
+    if (!row.Logical("MARTIALCHA") || HasOutdatedChange(row)) ForgetChange(row);
     row.Set("MARTIALCHA", true);
     row.Set("DNEWSTATUS", DateOfStatus(row));
     if (row.Text("STAT") != "Married") row.Set(kStatusBefore, "Married");
@@ -212,6 +219,11 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
 
   void Compute(Row& row) override {
     const QString status = row.Text("STAT");
+    if (HasOutdatedChange(row)) {
+      const QDate date = DateOfStatus(row);
+      row.Set("MARTIALCHA", IsInTaxYear(date));
+      row.Set("DNEWSTATUS", date);
+    }
     if (!row.Logical("MARTIALCHA")) ForgetChange(row);
     row.Clear(status == "Married" ? "DATE_SEP" : "DATE_MAR");
     if (status != "Widowed") row.Clear("SP_DOD");
@@ -238,6 +250,16 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     CalcBlindAllowance(row, session.CurrentAllSched);
   }
 
+  /// A change that has the date of the status goes with it. One with a date of its own is the user's.
+  void NoteStatus(const Row& row) {
+    if (row.Date("DNEWSTATUS") == DateOfStatus(row)) noted_ = {row.Text("STAT"), DateOfStatus(row)};
+  }
+  /// Status or date were put right since.
+  bool HasOutdatedChange(const Row& row) const {
+    return row.Logical("MARTIALCHA") && noted_.date.isValid() && row.Date("DNEWSTATUS") == noted_.date &&
+           DateOfStatus(row) != noted_.date;
+  }
+
   static void ForgetChange(Row& row) {
     for (const char* column : {"DNEWSTATUS", "PRESTATUS", "PREVASSES"}) row.Clear(column);
     row.Set("WERE_ASSES", false);
@@ -251,6 +273,12 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
           "screens to re-calculate the PAYE credit.");
     for (const QString& credit : credits) row.Set(credit, 0);
   }
+
+  struct {
+    QString status;
+    QDate date;
+  } noted_;  // when the change last had the date of the status
+  bool hasNumberOnFile_ = false;
 };
 static const FormClass<TfrmPersonalDetails> kClass("TfrmPersonalDetails");
 

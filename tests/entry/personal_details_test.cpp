@@ -51,6 +51,77 @@ TEST_F(PersonalDetailsTest, NewStatusWithinTheYearNeedsItsDetails) {
   EXPECT_EQ(MenuFlag("PER_DETAIL"), 2);
 }
 
+TEST_F(PersonalDetailsTest, AChangeGoesWithTheDateOfItsStatus) {
+  Open("TfrmPersonalDetails");
+  Click("sbtnViewEdit");
+  Type("CL_DOB", "01/02/1944");
+  Choose("STAT", "Widowed");
+  Type("SP_DOD", "10/05/2004");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().size(), 1) << "it is noted";
+  const auto change = [this] {
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take(), QStringList());
+    const Row row = RowsOf("MAR_STAT").at(0);
+    Click("sbtnViewEdit");
+    return (row.Logical("MARTIALCHA") ? "since " : "none") + row.Date("DNEWSTATUS").toString("dd/MM/yyyy") +
+           row.Text("PRESTATUS");
+  };
+  EXPECT_EQ(change(), "since 10/05/2004Married");
+  Type("SP_DOD", "12/06/2004");
+  EXPECT_EQ(change(), "since 12/06/2004Married");
+  EXPECT_EQ(change(), "since 12/06/2004Married");
+  Type("SP_DOD", "12/06/2001");
+  EXPECT_EQ(change(), "none");
+
+  Choose("STAT", "Divorced");
+  Type("DATE_SEP", "10/05/2001");
+  Tick("MARTIALCHA");
+  Type("DNEWSTATUS", "01/03/2004");
+  Choose("PRESTATUS", "Separated");
+  EXPECT_EQ(change(), "since 01/03/2004Separated");
+  Type("DATE_SEP", "10/05/2002");
+  EXPECT_EQ(change(), "since 01/03/2004Separated") << "a date of its own";
+}
+
+TEST_F(PersonalDetailsTest, AnotherStatusIsAnotherChange) {
+  database->Empty("MAR_STAT");
+  Add("MAR_STAT", {{"STAT", "Widowed"},
+                   {"CL_DOB", QDate(1944, 2, 1)},
+                   {"SP_DOB", QDate(1944, 2, 1)},
+                   {"SP_DOD", QDate(2004, 5, 10)},
+                   {"SP_RSINO", "1234567X"},
+                   {"MARTIALCHA", true},
+                   {"DNEWSTATUS", QDate(2004, 5, 10)},
+                   {"PRESTATUS", "Married"}});
+  Select();
+  Open("TfrmPersonalDetails");
+  Click("sbtnViewEdit");
+  Choose("STAT", "Married");
+  Type("DATE_MAR", "01/12/2004");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().size(), 1);
+  EXPECT_EQ(Shown("DNEWSTATUS") + Shown("PRESTATUS"), "01/12/2004") << "to be chosen";
+  Choose("PRESTATUS", "Widowed");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("MAR_STAT").at(0).Text("PRESTATUS"), "Widowed");
+}
+
+TEST_F(PersonalDetailsTest, ALateSpousesNumberCanBeCorrected) {
+  for (const char* onFile : {"", "1234567X"}) {
+    database->Empty("MAR_STAT");
+    Add("MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", QDate(2001, 5, 10)}, {"SP_RSINO", onFile}});
+    Open("TfrmPersonalDetails");
+    Click("sbtnViewEdit");
+    EXPECT_EQ(IsEnabled("SP_RSINO"), *onFile != 0);
+    if (*onFile) {
+      Type("SP_RSINO", "");
+      EXPECT_TRUE(IsEnabled("SP_RSINO")) << "while it is typed anew";
+    }
+    Close();
+  }
+}
+
 TEST_F(PersonalDetailsTest, ExcludingThePayeCreditTakesAllOfItsParts) {
   taxYear = "2003";
   Add("MAR_STAT", {{"CL_DOB", QDate(1960, 2, 1)},
