@@ -88,9 +88,11 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
   }
 
   void AfterEdit(Row& row) override {
+    // The limit has taken the place of what was withheld.
+    const double withheld = RoundToCents(row.Number("GROSS") - row.Number("NETT"));
+    if (row.Logical("LIMIT") && !HasFixedTax(row) && row.Number("NETT") != 0 && withheld >= 0)
+      row.Set("FTAX", withheld);
     for (const char* number : {"", "1", "2", "3", "4"}) NoteTypedGross(row, number);
-    // The limit has taken the place of the tax with which the gross was the sum.
-    if (row.Logical("LIMIT")) hasTypedGross_.remove("");
   }
 
   void RowShown(const Row& row) override {
@@ -169,9 +171,13 @@ void WorkOutEffectiveCredit(Row& row) {
 }
 
 void LimitForeignTax(Row& row) {
-  if (!row.Logical("LIMIT") && !HasFixedTax(row)) return;
-  const double gross = row.Number("GROSS"), tax = gross * 0.15;
-  row.Set("FTAX", tax);
-  if (row.Text("SOURCE") == "C") row.Set("NETT", gross - tax);
-  row.Set("GROSS", gross);  // in a window of an early year it has followed the tax
+  const auto limit = [&row](const QString& number) {
+    const double gross = row.Number("GROSS" + number), tax = gross * 0.15;
+    row.Set("FTAX" + number, tax);
+    if (row.Text("SOURCE") == "C") row.Set("NETT" + number, gross - tax);
+    row.Set("GROSS" + number, gross);  // in a window of an early year it has followed the tax
+  };
+  if (row.Logical("LIMIT") || HasFixedTax(row)) limit({});
+  if (!HasFixedTax(row) || row.Text("DIV") != "Y") return;
+  for (const char* number : {"1", "2", "3", "4"}) limit(number);
 }

@@ -77,6 +77,14 @@ TEST(ForeignDividendRules, SeveralAddUpToTheRow) {
   }
 }
 
+TEST(ForeignDividendRules, FixedTaxComesOffEachDistribution) {
+  Row row{{"SOURCE", "U"}, {"DIV", "Y"}, {"GROSS", 1000}, {"GROSS1", 400}, {"GROSS2", 600}};
+  LimitForeignTax(row);
+  EXPECT_EQ(row.Number("FTAX"), 150);
+  EXPECT_EQ(row.Number("FTAX1"), 60);
+  EXPECT_EQ(row.Number("FTAX2"), 90);
+}
+
 struct DividendsTest : WindowFixture {
   void Dividend(QDate date, const char* column, double amount) {
     Add("DVNAMES", {{"COMPNAME", "O'Neill plc"}, {"SECDESC", "Ordinary"}, {"DIVDATE", date}, {column, amount}});
@@ -195,6 +203,33 @@ TEST_F(DividendsTest, FromAbroadFollowTheRulesOfTheirYear) {
   Type("GROSS", "1000");
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("NETT"), 850);
+}
+
+TEST_F(DividendsTest, FromAbroadKeepWhatWasWithheldAboveTheLimit) {
+  Add("P_REST", {{"COUNTRY", "FRANCE"}, {"EXCHANGE", 1}});
+  Open("TfrmOCDISTRIB");
+  Click("sbtnSummaryAdd");
+  Choose("COUNTRY", "FRANCE");
+  Type("NETT", "7000");
+  Type("FTAX", "3000");
+  Tick("LIMIT");
+  const auto amounts = [this] {
+    Click("bbtnOk");
+    const Row row = RowsOf("P_OC_DIS").at(0);
+    Click("sbtnViewEdit");
+    return NumberToText(row.Number("GROSS")) + ' ' + NumberToText(row.Number("FTAX"));
+  };
+  EXPECT_EQ(amounts(), "10000 1500");
+  EXPECT_EQ(amounts(), "10000 1500");
+  Type("NETT", "7100");
+  EXPECT_EQ(amounts(), "10100 1515");
+  Type("NETT", "");
+  Type("GROSS", "12000");
+  EXPECT_EQ(amounts(), "12000 1800");
+  Type("NETT", "8400");
+  EXPECT_EQ(amounts(), "12000 1800") << "typed before the net was known";
+  Tick("LIMIT");
+  EXPECT_EQ(amounts(), "12000 3600");
 }
 
 TEST_F(DividendsTest, TheGrossFromAbroadFollowsUntilItIsTyped) {
