@@ -80,7 +80,8 @@ class TfrmUKEMPLPENS : public SterlingEntry {
   void Changed(const QString& column, Row& row) override {
     if ((column != "E_TYPE" && column != "P_TYPE") || !IsPension(row)) return;
     if (column == "E_TYPE") row.Set("PENSION", "N");
-    if (row.Text("P_TYPE") == "G") row.Set("PALL", "Y");
+    // Of the others no tax is deducted there, without which there is no credit.
+    row.Set("PALL", row.Text("P_TYPE") == "G" ? "Y" : "N");
   }
 
   std::optional<Fault> Check(const Row& row) override {

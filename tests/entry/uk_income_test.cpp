@@ -35,6 +35,9 @@ TEST_F(UkIncomeTest, PensionsOfTheGovernmentEarnTheAllowance) {
   Tick("PENSION");
   Choose("E_TYPE", "Pension");
   EXPECT_EQ(Shown("PALL"), "Y");
+  Choose("P_TYPE", "Other");
+  EXPECT_EQ(Shown("PALL"), "N") << "no tax is deducted from it there";
+  Choose("P_TYPE", "Government");
   Click("bbtnOk");
   EXPECT_EQ(messages.Take(), QStringList("Source Cannot be Blank"));
   Type("EMPLOYER", "DHSS");
