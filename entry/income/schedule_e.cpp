@@ -19,6 +19,7 @@ static bool IsPaye(const Row& row) { return IsPayeEmployment(row.Text("CATEG"));
 static bool IsEmployment(const Row& row) { return IsPaye(row) || IsOutsidePaye(row); }
 static bool CanBeRelated(const Row& row) { return IsEmployment(row) && !IsProprietaryDirectorship(row); }
 static bool IsRelated(const Row& row) { return row.Text("REL_FLAG") == "Y"; }
+static bool CanBearTax(const Row& row) { return !IsSocialWelfarePayment(row); }
 
 static const EntrySpec kSpec{
     .caption = "Schedule E Income",
@@ -93,6 +94,7 @@ static const EntrySpec kSpec{
             {IsDirectorship, {"SHARE"}},
             {CanBeRelated, {"REL_FLAG"}},
             {IsRelated, {"REL_NAME", "REL_VAL"}},
+            {CanBearTax, {"TAX"}},
         },
 };
 
@@ -237,7 +239,7 @@ void TfrmScheduleE::RowShown(const Row& row) {
   Fields().SetReadOnly({"SELF", "EMPLOY"}, tied_.benefits || tied_.expenses || tied_.superannuation);
   Enable({"SUBCATEG", "DATE_S", "DATE_E"}, isSocialWelfare);
   Enable({"PAY_AMOUNT"}, IsTaxedInPart(row));
-  Enable({"PRSI", "TAX", "PRSI_AMT", "P60"}, !isSocialWelfare);
+  Enable({"PRSI", "PRSI_AMT", "P60"}, !isSocialWelfare);
   Enable({"DESC"}, IsPaye(row));
   Enable({"NWEEKS"}, isEmployment);
   Enable({"PENSION"}, isEmployment && !tied_.superannuation);
