@@ -3,7 +3,7 @@
 #include "platform/fail.h"
 #include "platform/files/ini.h"
 
-Setting::Setting(const char* file, const char* section, QAnyStringView key, const char* initial)
+Setting::Setting(const char* file, const char* section, QAnyStringView key, const QString& initial)
     : file(file), section(section), key(key.toString()), initial(initial) {}
 
 QString Setting::Text() const { return IniFile(file).Read(section, key, initial); }
@@ -11,7 +11,7 @@ QString Setting::Text() const { return IniFile(file).Read(section, key, initial)
 int Setting::Integer() const {
   bool isNumber = false;
   const int number = Text().toInt(&isNumber);
-  return isNumber ? number : QString(initial).toInt();
+  return isNumber ? number : initial.toInt();
 }
 
 bool Setting::Is(const QString& text) const { return Text().compare(text, Qt::CaseInsensitive) == 0; }
@@ -23,4 +23,8 @@ void Setting::Write(const QString& value) const {
 void Setting::WriteIfMissing() const {
   IniFile settings(file);
   if (!settings.Keys(section).contains(key, Qt::CaseInsensitive)) settings.Write(section, key, initial);
+}
+
+Setting Settings::SterlingRate(const QString& taxYear) {
+  return {kPractice, "STERLING", taxYear, IniFile(":/installation/PT.INI").Read("STERLING", taxYear, "1")};
 }

@@ -2,7 +2,7 @@
 
 /// One key of an INI file, with the value that counts while the key is missing. The file is read anew each time.
 struct Setting {
-  Setting(const char* file, const char* section, QAnyStringView key, const char* initial = "");
+  Setting(const char* file, const char* section, QAnyStringView key, const QString& initial = "");
 
   QString Text() const;
   /// A text that is no whole number counts as a missing key.
@@ -18,7 +18,7 @@ struct Setting {
   const char* file;
   const char* section;
   QString key;
-  const char* initial;
+  QString initial;
 };
 
 /// Every setting of the system: `Settings::kPrinterTray.Text()`. Include this from .cpp files only.
@@ -50,8 +50,8 @@ inline const Setting kAdministratorPassword{kPractice, "Security", "Administrato
 inline const Setting kScanPassword{kPractice, "Security", "ScanPassword", "plumex"};
 inline const Setting kDeleteYearsPassword{kPractice, "Security", "DeleteYearsPassword", "gardenwinter"};
 
-/// The rate that is proposed to a client who has none for the tax year yet.
-inline Setting SterlingRate(const QString& taxYear) { return {kPractice, "STERLING", taxYear, "1"}; }
+/// The rate that is proposed to a client who has none for the tax year yet; without one that of the PT.INI we ship.
+Setting SterlingRate(const QString& taxYear);
 
 // Computations, reports and letters. The two sheets share a key; that of the adjusted profit needs a fixed pitch.
 inline const Setting kComputationFolder{kWorkstation, "Computation", "Path", "c:\\"};

@@ -86,8 +86,10 @@ class RateForm : public Form {
       RowMade();
     }
     if (!rates.IsChanging()) rates.Edit();
-    // A rate of 1 is what the computation keeps where there was none.
-    if (rates.Get("EXCHANGE").Number() == 1) rates.Set("EXCHANGE", practicesRate);
+    // The computation keeps a rate of 1 where there was none, and an effective rate with it. A 1 that was typed has no
+    // effective rate from 1999 on.
+    if (rates.Get("EXCHANGE").Number() == 1 && rates.Get("EFF_RATE").Number() > 0) rates.Set("EXCHANGE", practicesRate);
+    if (session.CurrentYR1 >= 1999) rates.Set("EFF_RATE", 0);
   }
 
   void LimitEffectiveRate() {

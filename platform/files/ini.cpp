@@ -86,7 +86,7 @@ std::unique_ptr<SharedFile> Lock(const QString& path) {
 
 }  // namespace
 
-IniFile::IniFile(const QString& name) : path_(Paths::Resolve(name)) {}
+IniFile::IniFile(const QString& name) : path_(name.startsWith(":/") ? name : Paths::Resolve(name)) {}
 
 QString IniFile::Read(const QString& section, const QString& key, const QString& otherwise) const {
   for (const Line& line : ReadLines(path_)) {

@@ -4,6 +4,7 @@
 /// letter case. A file that is missing reads as empty. The system's own keys are listed in common/settings.h.
 class IniFile {
  public:
+  /// One that the program brings along is named like ":/installation/PT.INI", and can only be read.
   explicit IniFile(const QString& name);
   QString Read(const QString& section, const QString& key, const QString& otherwise = {}) const;
   /// Writers take turns, so that none undoes what another wrote.

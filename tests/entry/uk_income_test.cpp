@@ -1,4 +1,7 @@
+#include "common/exchange_rates.h"
+#include "common/last_year.h"
 #include "common/session.h"
+#include "common/settings.h"
 #include "entry/abroad/uk_employment.h"
 #include "platform/files/ini.h"
 #include "shell/program_window.h"
@@ -113,18 +116,31 @@ TEST_F(SterlingRateTest, EveryUkWindowBeginsWithThatOfThePractice) {
   IniFile("PT.INI").Write("STERLING", "2004", "0.7");
   Open("TfrmNOTEUKINTEREST");
   EXPECT_EQ(Rates().Number("EXCHANGE"), 0.7) << "on file from the start";
-  Type("EXCHANGE", "1");
-  Click("bbtnOk");
+  Close();
   for (const char* name : {"TfrmSterlingRate", "TfrmNOTEUKINTEREST"}) {
+    database->Empty("STERLING");
+    EnsureSterlingRow(TheClientYear());  // as the computation does
     Open(name);
-    EXPECT_EQ(Shown("EXCHANGE"), "0.7000") << "1 is no rate";
-    Type("EXCHANGE", "0.8");
+    EXPECT_EQ(Shown("EXCHANGE"), "0.7000");
     const QPointer<Form> rate = window;
     Press(Qt::Key_Escape);
     EXPECT_TRUE(!rate || !rate->isVisible());
     EXPECT_EQ(Rates().Number("EXCHANGE"), 1);
+
+    Open(name);
+    Type("EXCHANGE", "1");
+    Click("bbtnOk");
+    Open(name);
+    EXPECT_EQ(Shown("EXCHANGE"), "1.0000") << "for amounts in euro";
+    Click("bbtnOk");
   }
   EXPECT_EQ(messages.Take(), QStringList());
+}
+
+TEST_F(SterlingRateTest, APracticeWithoutOneForTheYearHasOurs) {
+  IniFile("PT.INI").Write("STERLING", "2003", "0.7");
+  for (int year = 2002; year <= kLastYearOfReturns + 1; ++year)
+    EXPECT_NEAR(Settings::SterlingRate(QString::number(year)).Text().toDouble(), 0.65, 0.1) << year;
 }
 
 TEST_F(SterlingRateTest, LimitsTheEffectiveRate) {
@@ -148,7 +164,7 @@ TEST_F(SterlingRateTest, ShowsInTheStatusBar) {
   Open("TfrmUKTRADE");
   const QPointer<Form> trade = window;
   Open("TfrmNOTEUKINTEREST");
-  EXPECT_EQ(Rates().Number("EXCHANGE"), 1);
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.6787);
   Type("EXCHANGE", "0.6543");
   Click("bbtnOk");
   EXPECT_EQ(Rates().Number("EXCHANGE"), 0.6543);

@@ -72,7 +72,7 @@ void Run::Carry() {
 
   if (!status_.FirstRunRecorded()) {
     status_.RecordFirstRun();
-    // We take a missing rate for 1; other programs on the same PT.INI may need the line.
+    // We have our own for a missing rate; other programs on the same PT.INI may need the line.
     Settings::SterlingRate("2003").WriteIfMissing();
   }
   status_.Record(whom_.value_or(CarryStatus::kAll), true, log_);
