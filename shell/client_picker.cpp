@@ -122,7 +122,12 @@ void ClientPicker::ListBusinesses() {
 void ClientPicker::SelectClick() {
   if (!clients_->HasRows() || !years_->currentItem()) return;
   const QListWidgetItem* business = businesses_->currentItem();
-  if (Take({clients_->Text("REF_NO"), business ? business->text() : QString(), years_->currentItem()->text()})) Close();
+  if (Take({clients_->Text("REF_NO"), business ? business->text() : QString(), years_->currentItem()->text()})) {
+    Close();
+    return;
+  }
+  search_->setFocus();
+  search_->selectAll();
 }
 
 bool ClientPicker::eventFilter(QObject* object, QEvent* event) {

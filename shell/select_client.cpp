@@ -10,14 +10,14 @@
 static const FormClass<TfrmSelectAClient> kSelectClass("TfrmSelectAClient");
 static const FormClass<TFrmQuickSelect> kQuickClass("TFrmQuickSelect");
 
-/// The selected tax year, else the latest one that any client has data for. A new practice begins with a year that it
-/// can make returns of.
+/// The selected tax year, else the latest one with returns that any client has data for: whoever was carried has data
+/// in the year after it, too. A new practice begins with a year that it can make returns of.
 static QString YearToWorkOn() {
   if (!session.CurrentTaxYear.isEmpty()) return session.CurrentTaxYear;
   QString year = QString::number(kLastYearOfReturns);
   const OrvoQueryPtr used = OpenSQLQuery("SELECT DISTINCT \"YEAR\" FROM MENU", session.DBConnectStr);
   for (const QString& one : ListTaxYears(session.DBConnectStr)) {
-    if (used->Rows().Locate({{"YEAR", one}})) year = one;
+    if (GetCalendarYearOfTaxYear(one) <= kLastYearOfReturns && used->Rows().Locate({{"YEAR", one}})) year = one;
   }
   return year;
 }

@@ -113,6 +113,18 @@ TEST_F(OpenClient, IsRefusedWhileAnotherWorkstationHasIt) {
   const QString whose = qEnvironmentVariable("USER", "user") + " on " + QSysInfo::machineHostName();
   EXPECT_EQ(messages.Take(), QStringList("Client MURPHY01 is open on another workstation: " + whose + '.'));
   EXPECT_TRUE(window->isVisible()) << "the present client's windows stay";
+  InNextDialog([](Form& select) {
+    auto* search = select.Find<QLineEdit>("edtSearch");
+    search->setText("MURPHY01");
+    auto* button = select.Find<QPushButton>("bbtnSelect");
+    button->setFocus();
+    button->click();
+    EXPECT_EQ(select.focusWidget(), search) << "for the next name";
+    EXPECT_EQ(search->selectedText(), "MURPHY01");
+    select.close();
+  });
+  OpenModalForm("TfrmSelectAClient");
+  EXPECT_EQ(messages.Take().size(), 1);
   EXPECT_TRUE(OpenClientYear(false, "NOLAN01", "2004"));
 
   const auto second = OtherWorkstation({}, runtime.path());
@@ -163,10 +175,11 @@ TEST_F(OpenClient, IsOnlyReadInAFolderThatNobodyCanWrite) {
 }
 
 TEST_F(OpenClient, IsPickedByNameAndYear) {
+  database.AddClient("NOLAN01", QString::number(kLastYearOfReturns + 1));
   InNextDialog([](Form& select) {
     select.Find<QLineEdit>("edtSearch")->setText("nol");
     auto* years = select.Find<QListWidget>("lstYears");
-    EXPECT_EQ(years->currentItem()->text(), "2004") << "the latest year with data";
+    EXPECT_EQ(years->currentItem()->text(), "2004") << "the latest year with data and returns";
     years->setCurrentItem(years->findItems("2003", Qt::MatchExactly).value(0));
     select.Find<QPushButton>("bbtnSelect")->click();
   });
