@@ -30,7 +30,12 @@ void SetMenuIndicator(const QString& column, int flag) {
   if (session.DBReadOnly || query.RecordCount() == 0 || query.FieldByName(column).Integer() == flag) return;
   query.Edit();
   query.Set(column, flag);
-  query.Post();
+  try {
+    query.Post();
+  } catch (...) {
+    query.Cancel();  // or the row would say from now on that the flag is set
+    throw;
+  }
 }
 
 static MenuOfWindows* theMenu = nullptr;

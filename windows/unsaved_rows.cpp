@@ -11,9 +11,9 @@ UnsavedRows::UnsavedRows(const std::vector<View*>& views) {
 
 void UnsavedRows::Restore() {
   for (const Unsaved& row : rows_) row.view->disconnect(&listener_);
-  // A view whose master moves would post its row.
-  for (const Unsaved& row : rows_) {
-    if (&row != &rows_.front()) row.view->Cancel();
+  // A view whose master moves would post its row. The window's own moves only when it has left its edit.
+  if (!rows_.front().view->IsChanging()) {
+    for (const Unsaved& row : rows_) row.view->Cancel();
   }
   for (const Unsaved& row : rows_) Restore(row);
 }

@@ -258,6 +258,35 @@ TEST_F(DataEntryTest, WhatASecondTableHeldUpIsStillThere) {
   EXPECT_EQ(Shown("CA_VALUE"), "700.00");
 }
 
+TEST_F(DataEntryTest, WhatWasTypedIsSavedOnceTheFolderIsBack) {
+  Open("TfrmCaseIandII");
+  Click("sbtnSummaryAdd");
+  for (const auto& [field, text] :
+       {std::pair("COMP_NAM", "Shop"), {"COMP_REF", "S1"}, {"YR_BEGIN", "01/01/2004"}, {"YEAR_END", "31/12/2004"}})
+    Type(field, text);
+  const QString away = folder + ".away";
+  ASSERT_TRUE(QDir().rename(folder, away) && QDir().mkdir(folder));
+  Click("bbtnOk");
+  EXPECT_FALSE(session.MenusEnabled);
+  ASSERT_TRUE(QDir().rmdir(folder) && QDir().rename(away, folder));
+  messages.Take();
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_EQ(RowsOf("TRADE").size() + RowsOf("ACCINFO").size(), 2u);
+}
+
+TEST_F(DataEntryTest, ASectionThatCouldntBeMarkedIsMarkedOnClosing) {
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  Type("GROSS", "5");
+  MenuQuery().LiveRows().BeforePost = []() -> bool { Fail("The disk is full"); };
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("The disk is full"));
+  MenuQuery().LiveRows().BeforePost = nullptr;
+  Close();
+  EXPECT_EQ(MenuFlag("CASE4_ANNU"), 2);
+}
+
 TEST_F(DataEntryTest, WhatABackupPutInTheRowsPlaceIsShown) {
   Add("ANNUIT", {{"SELF", "Self"}, {"SOURCE", "Loft"}, {"GROSS", 5}});
   const QString table = folder + "/ANNUIT.DBF", backup = folder + "/backup";
