@@ -59,9 +59,20 @@ std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary) {
   return {};
 }
 
+static const QString kBroughtForward[] = {"PY", "PYSP", "LFWD", "LFWDSP"};
+
+static QString YearBefore() { return session.TaxYearTable[TTaxYearTable::kSelected - 1].TAX_YEAR; }
+static bool WasCarried() { return session.TheClientYear().FirstRow("CARRY").Logical("STATUS"); }
+
+/// It was archived, or stayed in the office when this one was taken along: what it left can't be worked out again.
+static bool IsYearBeforeAway() {
+  return WasCarried() && session.TheClientYear().InYear(YearBefore()).Open("MENU")->RecordCount() == 0;
+}
+
 /// What was brought forward follows the properties until the user puts it right.
 static void FollowProperties(Row& summary) {
-  for (const QString column : {"PY", "PYSP", "LFWD", "LFWDSP"})
+  if (IsYearBeforeAway()) return;
+  for (const QString& column : kBroughtForward)
     if (summary.Number(column) == summary.Number(column + "_2")) summary.Clear(column);
 }
 
@@ -91,9 +102,13 @@ void RefreshCaseVCapAllSummary(Row& summary) {
     return session.TheClientYear().InYear(taxYear).Open(table);
   };
   const OrvoQueryPtr properties = rowsOf("PROPERTY", session.CurrentTaxYear);
-  const OrvoQueryPtr before = rowsOf("C5CAPALL", session.TaxYearTable[TTaxYearTable::kSelected - 1].TAX_YEAR);
-  const bool wasCarried = session.TheClientYear().FirstRow("CARRY").Logical("STATUS");
-  UpdateCaseVCapAllSummary(summary, properties->Rows(), before->Current(), session.CurrentYR1, wasCarried);
+  const OrvoQueryPtr before = rowsOf("C5CAPALL", YearBefore());
+  const Row known = summary;
+  UpdateCaseVCapAllSummary(summary, properties->Rows(), before->Current(), session.CurrentYR1, WasCarried());
+  if (!IsYearBeforeAway()) return;
+  // Or what is brought forward would look like the user's own figure from now on.
+  for (const QString& column : kBroughtForward)
+    if (!known.IsEmpty(column + "_2")) summary.Set(column + "_2", known.Get(column + "_2"));
 }
 
 void RefreshCaseVCapAllSummary() {

@@ -94,6 +94,25 @@ TEST_F(Case5Test, ClaimsShrinkWithWhatThereIs) {
   EXPECT_EQ(correct("cmdLosses", "LOSSES_FWD", "0"), "0 0 0 0 0 0");
 }
 
+TEST_F(Case5Test, WhatWasBroughtForwardOutlivesTheYearBefore) {
+  Add("CARRY", {{"STATUS", true}});
+  Add("PROPERTY", {{"SELF", "Self"}, {"TYPE_A", "Other"}, {"TYPE", "Ordinary Rental Property"}, {"INCOME", 12000}});
+  Add("C5CAPALL", {{"PY", 500}, {"PY_2", 500}, {"EXUSE", 500}, {"LFWD", 8000}, {"LFWD_2", 8000}, {"CYC", 8000}});
+  const auto summary = [this] {
+    Open("TfrmCaseV");
+    Click("sbtnSummaryEdit");
+    Click("bbtnOk");
+    Close();
+    QStringList amounts;
+    for (const char* column : {"PY", "PY_2", "EXUSE", "LFWD", "LFWD_2", "CYC"})
+      amounts << NumberToText(RowsOf("C5CAPALL").at(0).Number(column));
+    return amounts.join(' ');
+  };
+  EXPECT_EQ(summary(), "500 500 500 8000 8000 8000");
+  database.AddClient(refNo, "2003", {{"C5CAPALL", {{"CF", 300}, {"LCF", 7000}}}});
+  EXPECT_EQ(summary(), "300 300 300 7000 7000 7000") << "it is back, and was corrected";
+}
+
 TEST_F(Case5Test, ALossThatIsCorrectedIsGoneForTheSpouseToo) {
   for (const auto& [owner, income] : {std::pair("Self", -5000), {"Spouse", 20000}})
     Add("PROPERTY", {{"SELF", owner}, {"TYPE_A", "Other"}, {"TYPE", "Ordinary Rental Property"}, {"INCOME", income}});
