@@ -107,6 +107,12 @@ bool IsDisposal(const Row& asset) { return asset.Text("TYPE") == "Disposal"; }
 bool IsDisposalOfForeignLifePolicy(const Row& asset) { return IsDisposal(asset) && asset.Number("ACLASS") == 9; }
 bool IsDisposalOfOtherClass(const Row& asset) { return IsDisposal(asset) && !IsDisposalOfForeignLifePolicy(asset); }
 
+double EarlierLossClaimed(const Row& asset) {
+  const int year = GetCalendarYearOfTaxYear(asset.Text("YEAR"));
+  const bool isSoldBefore = !asset.IsEmpty("DAT_DIS") && asset.Date("DAT_DIS").year() < year;
+  return isSoldBefore && IsDisposalOfOtherClass(asset) ? asset.Number("CY_CLAIM") + asset.Number("BFCLAIM") : 0;
+}
+
 double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass) {
   if (!disposals || disposals->Eof()) return 0;
   return SumByOwnerFiltered("CONSID", disposals, FilterOfClassInYear(database, disposals, assetClass), "BOTH");
@@ -193,10 +199,18 @@ double SumForeignLifePolicyGainsLaterPeriod(RowsRef disposals, const QString& wh
 }
 
 CgtPeriodGains CalcCgtPeriodGains(RowsRef disposals, const QString& who, const QString& taxYear, bool withoutRollover) {
-  return {.initial20 = CalcNetGainsAtRateInitialPeriod(disposals, who, 20, taxYear, withoutRollover),
-          .initial40 = CalcNetGainsAtRateInitialPeriod(disposals, who, 40, taxYear, withoutRollover),
-          .later20 = CalcNetGainsAtRateLaterPeriod(disposals, who, 20, taxYear, withoutRollover),
-          .later40 = CalcNetGainsAtRateLaterPeriod(disposals, who, 40, taxYear, withoutRollover)};
+  CgtPeriodGains gains{.initial20 = CalcNetGainsAtRateInitialPeriod(disposals, who, 20, taxYear, withoutRollover),
+                       .initial40 = CalcNetGainsAtRateInitialPeriod(disposals, who, 40, taxYear, withoutRollover),
+                       .later20 = CalcNetGainsAtRateLaterPeriod(disposals, who, 20, taxYear, withoutRollover),
+                       .later40 = CalcNetGainsAtRateLaterPeriod(disposals, who, 40, taxYear, withoutRollover)};
+  double left = SumByOwner(EarlierLossClaimed, disposals, who);
+  for (double* gain : {&gains.initial20, &gains.initial40, &gains.later20, &gains.later40}) {
+    const double borne = std::min(left, std::max(0.0, *gain));
+    *gain -= borne;
+    left -= borne;
+  }
+  gains.initial20 -= left;
+  return gains;
 }
 
 void ApplyCgtDeductionInOrder(CgtPeriodGains& gains, double exemption) {

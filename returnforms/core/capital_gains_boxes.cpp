@@ -18,9 +18,12 @@ double SumForeignLifePolicyGains(Who who) {
 }
 
 double SumNetGainsAtRate(Who who, int rate) {
-  const auto net = [](const Row& row) { return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM"); };
+  const auto net = [](const Row& row) {
+    return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") + EarlierLossClaimed(row);
+  };
   const Condition filter = AllOf(IsDisposalOfOtherClass, QString("RATE = %1").arg(rate));
-  return SumByOwnerFiltered(net, DISPOSALQuery, filter, who);
+  const double earlierLosses = rate == 20 ? SumByOwner(EarlierLossClaimed, DISPOSALQuery, who) : 0;
+  return SumByOwnerFiltered(net, DISPOSALQuery, filter, who) - earlierLosses;
 }
 
 QString GetCgtRate() { return LookupFieldByFilter(DISPOSALQuery, "RATE", "RATE > 0"); }

@@ -65,6 +65,19 @@ TEST_F(CgtTest, SplitTheYearAndTheCouple) {
                  {"NO_SHARESU", 0}});
 }
 
+// It is claimed on its own row.
+TEST_F(CgtTest, TakeALossOfAnEarlierYearOffTheFirstGains) {
+  AddDisposal("Self", 1, QDate(2004, 2, 10), 26, 0, {{"CY_CLAIM", 5000}});
+  AddDisposal("Self", 1, QDate(2005, 5, 10), 20, 3000);
+  AddDisposal("Self", 1, QDate(2005, 5, 10), 40, 6000);
+  AddDisposal("Self", 1, QDate(2005, 11, 10), 20, 1000);
+  ExpectSummary({{"NETGAIN_S", 10000 - 5000 - 1270},
+                 {"SELF_20A", 0},
+                 {"SELF_40A", 6000 - 2000 - 1270},
+                 {"SELF_20B", 1000},
+                 {"SELF_40B", 0}});
+}
+
 TEST_F(CgtTest, RowsThatAreNoGainsOfACalendarYear) {
   View summary(Database::At(folder), "CGT_SUM");
   summary.Open();

@@ -85,4 +85,22 @@ TEST_F(FormerPractice, AReturnStatesTheCapitalLossThatIsLeft) {
   EXPECT_EQ(Of("COUNTED", "CGT_SUM", "CF_S", "2005") + ' ' + Of("KEYED", "CGT_SUM", "CF_S", "2005"), "15000 9");
 }
 
+TEST_F(FormerPractice, AReturnTaxesNoGainThatLastYearsLossTook) {
+  const auto sold = [](QDate date, Row row) {
+    for (const auto& [column, value] : {std::pair<const char*, Value>{"TYPE", "Disposal"},
+                                        {"ACLASS", 1},
+                                        {"SELF", "Self"},
+                                        {"RATE", 20},
+                                        {"DAT_DIS", date}})
+      row.Set(column, value);
+    return std::pair<QString, Row>{"DISPOSAL", row};
+  };
+  database.AddClient("ANN", "2005",
+                     {sold({2005, 5, 10}, {{"AMOUNT", 9000}}),
+                      sold({2004, 2, 10}, {{"LOSS_BFD", 5000}, {"TO_LOSS", 5000}, {"CY_CLAIM", 5000}})});
+  RunSQL(folder, "UPDATE CGT_SUM SET SELF_20A = ?", {7730});
+  RunScan();
+  EXPECT_EQ(Of("ANN", "CGT_SUM", "SELF_20A", "2005"), "2730");
+}
+
 }  // namespace

@@ -62,20 +62,22 @@ void SummariseCapitalGains(const ClientYear& client) {
 void CompleteClosingFigures(Scan& scan) {
   const auto complete = [&](const QString& table) {
     int count = 0;
-    std::map<QStringList, ClientYear> clients;
     ChangeRows(scan.TheDatabase(), table, [&](Row& row) {
-      if (!WorkOutClosingFigures(table, row)) return;
-      ++count;
+      const bool wasOpen = WorkOutClosingFigures(table, row);
+      count += wasOpen;
+      // Earlier releases also left claims on last year's losses out of the summary.
+      if (table != "DISPOSAL" || !(wasOpen || EarlierLossClaimed(row) > 0)) return;
       const QString refNo = row.Text("REF_NO"), taxYear = row.Text("YEAR");
-      clients[{refNo, taxYear}] = {refNo, taxYear, scan.Folder()};
+      toSummarise[{refNo, taxYear}] = {refNo, taxYear, scan.Folder()};
     });
     if (count > 0)
       scan.Finding(QString("%1 %2 records had lost what they carry forward").arg(ToDBFName(table)).arg(count));
-    return clients;
+  std::map<QStringList, ClientYear> toSummarise;
   };
   scan.TryTogether({"TRADE"}, [&] { complete("TRADE"); });
   scan.TryTogether({"DISPOSAL", "CGT_SUM"}, [&] {
-    for (const auto& [key, client] : complete("DISPOSAL")) SummariseCapitalGains(client);
+    complete("DISPOSAL");
+    for (const auto& [key, client] : toSummarise) SummariseCapitalGains(client);
   });
 }
 

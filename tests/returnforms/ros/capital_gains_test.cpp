@@ -66,6 +66,17 @@ TEST_F(RosGains, LossesAreTakenOffAsEachYearDoesIt) {
   }
 }
 
+TEST_F(RosGains, ALossOfAnEarlierYearLowersTheGainsWhateverItsRate) {
+  for (const auto& [year, claim, ofPeriod] :
+       {std::tuple(2003, "BFCLAIM", "chargegaina20self"), {2004, "CY_CLAIM", "chargegainalowrtself"}}) {
+    for (const int rate : {20, 26, 40}) {
+      Build(year, {Sold(year, 9000), Sold(year - 1, 0, {{"RATE", rate}, {claim, 5000}})});
+      EXPECT_EQ(At("CapitalGains/AcquisitionDetails", QString("chargeablegainself ") + ofPeriod), "2730 2730")
+          << year << ' ' << rate;
+    }
+  }
+}
+
 TEST_F(RosGains, TellsWhatDoesNotFit) {
   const std::pair<std::pair<QString, Row>, const char*> cases[] = {
       {Sold(2003, 5000, {{"RATE", 26}}), "11127"},
