@@ -184,6 +184,12 @@ TEST_F(CarryRules, PremiumsAboveTheLimitAreRelievedLater) {
   EXPECT_EQ(Values("P_RETIR", "BAL_RELF", "WITHIN"), "0");
 
   for (const auto& [from, to, table] : {std::tuple("2003", "2004", "PRSA"), {"2004", "2005", "SSUP_ANN"}}) {
+  // The short year changes a limit, but not what was paid.
+  for (const auto& [from, to, left] : {std::tuple("00/01", "2001", "1269.74"), {"2001", "2002", "1000"}}) {
+    database.AddClient(to, from, {contract("Self", 1000)});
+    Carry(QString(to), {from, to});
+    EXPECT_EQ(Values("P_RETIR", "BAL_RELF", to, to), left);
+  }
     Row prsa = paid;
     prsa.Set("PRSAPROV", "A provider whose name is longer than its box");
     add(to, from, {{"PRSA", prsa}});

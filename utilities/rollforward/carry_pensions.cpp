@@ -3,7 +3,6 @@
 #include "common/client_year.h"
 #include "common/numbers.h"
 #include "common/schema.h"
-#include "computation/tax_steps.h"
 #include "facts/reliefs.h"
 #include "utilities/rollforward/client_years.h"
 
@@ -11,7 +10,7 @@ namespace {
 
 /// From 2005 on PRSAs stand among the pension contributions, where the person may have nothing yet. A migrant member's
 /// have no such relief.
-void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
+void AddToPrsa(const ClientYear& client, const ClientYear& lastYear, const char* owner, double amount) {
   const bool isAmongOthers = client.Yr1() >= 2005;
   const char* table = isAmongOthers ? "SSUP_ANN" : "PRSA";
   const OrvoQueryPtr prsas = client.OpenLive(table);
@@ -24,7 +23,7 @@ void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
   } else {
     prsas->Insert();
     prsas->Set("SELF", owner);
-    const OrvoQueryPtr contracts = client.Open("PRSA");
+    const OrvoQueryPtr contracts = lastYear.Open("PRSA");
     if (contracts->Rows().Locate({{"SELF", owner}})) prsas->Set("PROVIDER", contracts->Current().Text("PRSAPROV"));
     const OrvoQueryPtr menu = client.OpenLive("MENU");
     menu->Edit();
@@ -35,12 +34,12 @@ void AddToPrsa(const ClientYear& client, const char* owner, double amount) {
   prsas->Post();
 }
 
-void AddTo(const ClientYear& client, const char* owner, double amount) {
+void AddTo(const ClientYear& client, const ClientYear& lastYear, const char* owner, double amount) {
   const OrvoQueryPtr contracts = client.OpenLive("P_RETIR");
   // One for dependants has a limit of its own.
   const bool isFound =
       contracts->Rows().Locate({{"SELF", owner}, {"DEPEND", false}}) || contracts->Rows().Locate({{"SELF", owner}});
-  if (!isFound) return AddToPrsa(client, owner, amount);
+  if (!isFound) return AddToPrsa(client, lastYear, owner, amount);
   contracts->Edit();
   contracts->Set("BAL_RELF", amount);
   contracts->Post();
@@ -59,8 +58,12 @@ void CarryUnrelievedPensions(Database& database, const QSet<QString>& clients, C
     const std::pair<const char*, const TaxPerson*> couple[] = {{"Self", &situation.self},
                                                                {"Spouse", &situation.spouse}};
     for (const auto& [owner, person] : couple) {
-      const double left = AmountInYear(UnrelievedPensions(*person, situation.figures), situation.yr1, year.Yr1());
-      if (left > 0) AddTo({refNo, year.to, database.Folder()}, owner, left);
+      const double unrelieved = UnrelievedPensions(*person, situation.figures);
+      // What was paid isn't scaled to the length of a year.
+      const double left =
+          carrying.euro.IsDue() ? ConvertPuntAmount(year.Yr1(), unrelieved) : RoundHalfUp(unrelieved, 2);
+      const ClientYear client{refNo, year.to, database.Folder()};
+      if (left > 0) AddTo(client, client.InYear(year.from), owner, left);
     }
   }
 }
