@@ -72,6 +72,8 @@ void OpenReturnData(const TF11Param& param) {
     static_cast<OrvoQueryPtr&>(*query) = query->IsNeeded() ? Open(query->table_) : nullptr;
     if (++opened % 10 == 0 && param.ProgressBar) param.ProgressBar(ReturnProgress::Step);
   }
+  // A former carry could leave a second summary of the rents, which no window shows.
+  if (C5CAPALLQuery && C5CAPALLQuery->RecordCount() > 1) C5CAPALLQuery->Keep({C5CAPALLQuery->Current()});
   if (CGT_SUMQuery) GoToCgtSummary(CGT_SUMQuery->Rows());
   if (param.TaxYear >= "2005" && ReturnParam.IsWithoutSpouse) TakeOffSpousesAssets();
 }

@@ -29,8 +29,10 @@ TEST_F(ReturnDataTest, OpensWhatTheMenuHas) {
   EXPECT_EQ(ReturnYearStart, QDate(2004, 1, 1));
   CloseReturnData();
 
-  param.MenuFlags.CASE1_2 = 1;
+  for (const int allowances : {1000, 700}) Add("C5CAPALL", {{"CAPALL", allowances}});
+  param.MenuFlags.CASE1_2 = param.MenuFlags.CASE5 = 1;
   OpenReturnData(param);
+  EXPECT_EQ(SumByOwner("CAPALL", C5CAPALLQuery, "BOTH"), 1000) << "the computation reads one row";
   EXPECT_EQ(TRADEQuery->RecordCount(), 1);
   EXPECT_TRUE(ACCINFOQuery);
   EXPECT_FALSE(RosOutputMode);
