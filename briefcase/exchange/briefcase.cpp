@@ -2,6 +2,7 @@
 
 #include "common/client_log.h"
 #include "common/client_tables.h"
+#include "common/former_rows.h"
 #include "common/periods_abroad.h"
 #include "platform/fail.h"
 #include "platform/files/paths.h"
@@ -169,6 +170,8 @@ RowsByTable ReadRows(const Briefcase& briefcase, const Sources& sources, const D
       if (row.Text("REF_NO") != briefcase.refNo || !IsOfYears(row, briefcase.years)) continue;
       tablesHeld << table;
       if (sources.Of(row) != &briefcase) continue;
+      const QString mended = MendFormerRow(table, row);
+      if (!mended.isEmpty() && !lostValues.contains(mended)) lostValues << mended;
       rows[table].push_back(std::move(row));
       for (const QString& value : lost) lostValues << QString("%1, %2: %3").arg(briefcase.refNo, file, value);
     }

@@ -39,7 +39,7 @@ Briefcase Pack(Database& database, const QString& refNo, const QStringList& year
 
 /// The client, or these years of his, become what the briefcase holds: whole or not at all. A briefcase of some years
 /// fills a table without a year only where he has no rows. Refuses a client who is open. Answers a line for each value
-/// that its column couldn't take, and that was left empty or cut.
+/// that its column couldn't take, and that was left empty or cut, and for each section that no longer counts.
 QStringList Unpack(Database& database, const Briefcase& briefcase);
 /// The same with several briefcases of one client, as if they were one: each year comes from the latest that holds it,
 /// and what has no year from the last.

@@ -89,6 +89,16 @@ TEST_F(Exchange, TakesOnlyTheRowsOfItsClientAndYears) {
   EXPECT_EQ(SelectValue(*database, "SELECT count(*) FROM ACCESS WHERE USERID = 'EVE'").Integer(), 0);
 }
 
+TEST_F(Exchange, BringsNothingBackThatTheDatabaseCheckHasMended) {
+  TestDatabase former;
+  former.AddClient("B1", "2005",
+                   {{"TRADE", {{"SELF", "SELF"}}}, {"P_CAR", {{"BIK", 9000}}}, {"P_CAR", {{"BIK", 500}}}});
+  EXPECT_EQ(Unpack(*database, Pack(*former, "B1")),
+            QStringList("B1, 2005: BIK Motor Vehicle is set to 0: from 2005 the benefit is part of the pay"));
+  EXPECT_EQ(Listed(*database, "SELECT SELF FROM TRADE WHERE REF_NO = 'B1'"), "Self");
+  EXPECT_EQ(Listed(*database, "SELECT BIK FROM P_CAR"), "0, 0");
+}
+
 TEST_F(Exchange, NamesATextThatIsCut) {
   const QByteArray text = TextOf(Pack(*database, "A123")).toUtf8();
   const QByteArray longest((*database->ColumnsOf("P_SALPEN"))[database->ColumnsOf("P_SALPEN")->At("EMPLOY")].width,

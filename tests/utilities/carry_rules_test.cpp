@@ -114,13 +114,15 @@ TEST_F(CarryRules, SectionsThatEndWith2004StayBehind) {
   Expect({{"P_CAR", {{"BIK", 9000}}, {}},
           {"P_ACCOM", {{"ACC_BIK", 4000}}, {}},
           {"P_PRE_LO", {{"BIK_AMT", 700}}, {}},
-          {"P_DREL_D", {{"ALLOWANCE", 300}}, {}}},
+          {"P_DREL_D", {{"ALLOWANCE", 300}}, {}},
+          {"PRSA", {{"TOTAMT", 1000}}, {}}},
          {"2003", "2004", "2005"});
   EXPECT_EQ(Values("MENU", "BIK_CAR", "C0", "2004") + Values("MENU", "BIK_CAR", "C0", "2005"), "10");
   EXPECT_EQ(Values("MENU", "DEP_TAX", "C3", "2004") + Values("MENU", "DEP_TAX", "C3", "2005"), "10");
-  EXPECT_EQ(log.lines.filter("is not carried").size(), 4);
-  EXPECT_EQ(log.lines.last(),
-            "C3: Dependant Taxpayer is not carried: from 2005 enter the relative under Dependant Relative");
+  EXPECT_EQ(log.lines.filter("is not carried").size(), 5);
+  EXPECT_EQ(log.lines.last(2),
+            QStringList({"C3: Dependant Taxpayer is not carried: from 2005 enter the relative under Dependant Relative",
+                         "C4: PRSA is not carried: from 2005 enter it under Pension Contributions"}));
 }
 
 TEST_F(CarryRules, ALossThatWasUsedDoesNotComeBack) {
@@ -182,14 +184,14 @@ TEST_F(CarryRules, PremiumsAboveTheLimitAreRelievedLater) {
   Carry(kAllClients);
   EXPECT_EQ(Values("P_RETIR", "BAL_RELF", "TWO"), "2000, 0, 100");
   EXPECT_EQ(Values("P_RETIR", "BAL_RELF", "WITHIN"), "0");
-
-  for (const auto& [from, to, table] : {std::tuple("2003", "2004", "PRSA"), {"2004", "2005", "SSUP_ANN"}}) {
   // The short year changes a limit, but not what was paid.
   for (const auto& [from, to, left] : {std::tuple("00/01", "2001", "1269.74"), {"2001", "2002", "1000"}}) {
     database.AddClient(to, from, {contract("Self", 1000)});
     Carry(QString(to), {from, to});
     EXPECT_EQ(Values("P_RETIR", "BAL_RELF", to, to), left);
   }
+
+  for (const auto& [from, to, table] : {std::tuple("2003", "2004", "PRSA"), {"2004", "2005", "SSUP_ANN"}}) {
     Row prsa = paid;
     prsa.Set("PRSAPROV", "A provider whose name is longer than its box");
     add(to, from, {{"PRSA", prsa}});

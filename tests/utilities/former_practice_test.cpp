@@ -103,4 +103,23 @@ TEST_F(FormerPractice, AReturnTaxesNoGainThatLastYearsLossTook) {
   EXPECT_EQ(Of("ANN", "CGT_SUM", "SELF_20A", "2005"), "2730");
 }
 
+TEST_F(FormerPractice, WhatNoWindowShowsAnyMoreCountsForNothing) {
+  const std::tuple<const char*, const char*, const char*> sections[] = {
+      {"P_CAR", "BIK", "0"},          {"P_ACCOM", "ACC_BIK", "0"}, {"P_PRE_LO", "BIK_AMT", "0"},
+      {"P_DREL_D", "ALLOWANCE", "0"}, {"P_OTHER", "VALUE", "600"}, {"PRSA", "TOTAMT", "600"}};
+  for (const char* year : {"2004", "2005"}) {
+    Rows rows;
+    for (const auto& [table, column, left] : sections) rows.push_back({table, {{column, 600}}});
+    database.AddClient("ANN", year, rows);
+  }
+  RunScan();
+  for (const auto& [table, column, left] : sections) {
+    EXPECT_EQ(Of("ANN", table, column, "2004"), "600") << table;
+    EXPECT_EQ(Of("ANN", table, column, "2005"), left) << table;
+  }
+  EXPECT_EQ(log.lines.filter("is set to 0").size(), 4);
+  EXPECT_TRUE(
+      Logged("ANN, 2005: Dependant Taxpayer is set to 0: from 2005 enter the relative under Dependant Relative"));
+}
+
 }  // namespace

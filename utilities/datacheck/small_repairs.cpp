@@ -2,6 +2,7 @@
 
 #include "common/cgt_functions.h"
 #include "common/client_year.h"
+#include "common/former_rows.h"
 #include "platform/files/save.h"
 #include "platform/tables/sql.h"
 #include "utilities/common/closing_figures.h"
@@ -31,14 +32,14 @@ void FixStatReturnDates(Scan& scan) {
   });
 }
 
-/// The former link to the accounts package wrote an owner that no sum knows, and accounts with a number alone.
+/// The former link to the accounts package also left accounts with a number alone.
 void RepairLinkedTrades(Scan& scan) {
   Database& database = scan.TheDatabase();
   scan.TryTogether({"TRADE", "ACCINFO"}, [&] {
     using Key = std::pair<QString, QString>;
     std::map<int, std::set<Key>> clients;  // by the number of their accounts
     ChangeRows(database, "TRADE", [&](Row& trade) {
-      if (trade.Text("SELF") == "SELF") trade.Set("SELF", "Self");
+      MendFormerRow("TRADE", trade);
       clients[trade.Integer("ACCID")].insert({trade.Text("REF_NO"), trade.Text("YEAR")});
     });
     ChangeRows(database, "ACCINFO", [&](Row& accounts) {
@@ -48,6 +49,17 @@ void RepairLinkedTrades(Scan& scan) {
       accounts.Set("YEAR", owners.begin()->second);
     });
   });
+}
+
+void EmptyEndedSections(Scan& scan) {
+  for (const auto& section : EndedSections()) {
+    const QString& table = section.first;
+    std::set<QString> notes;
+    const auto mend = [&](Row& row) { notes.insert(MendFormerRow(table, row)); };
+    if (!scan.Try(table, [&] { ChangeRows(scan.TheDatabase(), table, mend); })) continue;
+    notes.erase(QString());
+    for (const QString& note : notes) scan.Finding(note);
+  }
 }
 
 /// From 2005 the returns read capital losses from the year's summary alone.
@@ -60,6 +72,7 @@ void SummariseCapitalGains(const ClientYear& client) {
 }
 
 void CompleteClosingFigures(Scan& scan) {
+  std::map<QStringList, ClientYear> toSummarise;
   const auto complete = [&](const QString& table) {
     int count = 0;
     ChangeRows(scan.TheDatabase(), table, [&](Row& row) {
@@ -72,7 +85,6 @@ void CompleteClosingFigures(Scan& scan) {
     });
     if (count > 0)
       scan.Finding(QString("%1 %2 records had lost what they carry forward").arg(ToDBFName(table)).arg(count));
-  std::map<QStringList, ClientYear> toSummarise;
   };
   scan.TryTogether({"TRADE"}, [&] { complete("TRADE"); });
   scan.TryTogether({"DISPOSAL", "CGT_SUM"}, [&] {
@@ -139,6 +151,7 @@ void UpdateTaxInspectors(Scan& scan) {
 const ScanStep kPeakUsage{140, "chkLogData", LogPeakUsage};
 const ScanStep kReturnDates{150, FixStatReturnDates};
 const ScanStep kLinkedTrades{150, RepairLinkedTrades};
+const ScanStep kEndedSections{150, EmptyEndedSections};
 const ScanStep kClosingFigures{150, CompleteClosingFigures};
 const ScanStep kOnce{160, RunOnceUpdates};
 const ScanStep kTaxOffices{170, UpdateTaxInspectors};

@@ -3,6 +3,7 @@
 #include "common/cgt_functions.h"
 #include "common/client_year.h"
 #include "common/dates.h"
+#include "common/former_rows.h"
 #include "common/numbers.h"
 #include "common/schema.h"
 #include "common/tax_years.h"
@@ -102,22 +103,9 @@ double SpousesShare(const Row& row) {
 
 // --- Sections that end. Their rows would count in the new year, where no window could show or delete them. ---
 
-constexpr int kLastYearOfEndedSections = 2004;
-/// By table, with what the log says.
-const std::map<QString, QString> kEndedSections = {
-    {"P_CAR", "BIK Motor Vehicle is not carried: from 2005 the benefit is part of the pay"},
-    {"P_ACCOM", "BIK Accommodation is not carried: from 2005 the benefit is part of the pay"},
-    {"P_PRE_LO", "BIK Preferential Loan is not carried: from 2005 the benefit is part of the pay"},
-    {"P_DREL_D", "Dependant Taxpayer is not carried: from 2005 enter the relative under Dependant Relative"},
-};
-
-bool HasEnded(const QString& table, const Carrying& carrying) {
-  return carrying.year.Yr1() > kLastYearOfEndedSections && kEndedSections.contains(table);
-}
-
 void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
-  for (const auto& [table, note] : kEndedSections) {
-    if (HasEnded(table, carrying)) menu.Set(Schema::MenuColumnsOf(table).first(), 0);
+  for (const auto& [table, section] : EndedSections()) {
+    if (HasSectionEnded(table, carrying.year.Yr1())) menu.Set(Schema::MenuColumnsOf(table).first(), 0);
   }
 }
 
@@ -439,8 +427,9 @@ std::vector<Row> Carrying::LastYears(const QString& table, const Row& row) const
 bool HasTableRule(const QString& table) { return kRules.contains(table); }
 
 bool ApplyTableRules(const QString& table, Row& row, Carrying& carrying) {
-  if (HasEnded(table, carrying)) {
-    carrying.notes.insert(row.Text("REF_NO") + ": " + kEndedSections.at(table));
+  if (HasSectionEnded(table, carrying.year.Yr1())) {
+    const EndedSection& section = EndedSections().at(table);
+    carrying.notes.insert(QString("%1: %2 is not carried: %3").arg(row.Text("REF_NO"), section.name, section.advice));
     return false;
   }
   const auto rule = kRules.find(table);
