@@ -97,6 +97,8 @@ void TfrmBriefcase::ImportClick() {
   dialog.setNameFilters({kXmlFiles, kArchives});
   if (!Ask(dialog)) return;
   const Briefcase briefcase = LoadBriefcase(dialog.selectedFiles().first(), edition_);
+  const QString names = NameBoth(*database_, briefcase.refNo, briefcase.Name());
+  if (!names.isEmpty() && !AskYesNo(names + '\n' + kReplaceSomebodyElse)) return;
   const QStringList lostValues = Unpack(*database_, briefcase);
   log_->setPlainText("Left empty or cut:\n" + lostValues.join('\n'));
   log_->setVisible(!lostValues.isEmpty());

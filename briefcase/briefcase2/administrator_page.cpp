@@ -92,14 +92,17 @@ void AdministratorPage::Attempt(const QString& who, const std::function<void()>&
   }
 }
 
-void AdministratorPage::TellWhoWasLeftOut(const QString& heading) {
+QString AdministratorPage::FirstLines(QStringList lines) {
   constexpr int kMostLines = 20;
-  QStringList lines = std::exchange(leftOut_, {});
-  if (lines.isEmpty()) return;
   if (const auto more = lines.size() - kMostLines; more > 0) {
     lines = lines.first(kMostLines) << QString("and %1 more").arg(more);
   }
-  ShowError(heading + '\n' + lines.join('\n'));
+  return lines.join('\n');
+}
+
+void AdministratorPage::TellWhoWasLeftOut(const QString& heading) {
+  const QStringList lines = std::exchange(leftOut_, {});
+  if (!lines.isEmpty()) ShowError(heading + '\n' + FirstLines(lines));
 }
 
 void YearChecklist::Fill(Database& database, Qt::CheckState state) {

@@ -34,6 +34,8 @@ class AdministratorPage : public QWidget {
   bool Run(int count, const QString& stopQuestion, const std::function<void(int)>& step);
   /// Does a step of a run. When it fails the run goes on, and `who` is named at its end.
   void Attempt(const QString& who, const std::function<void()>& step);
+  /// Joins lines for a message, as many as the screen has room for.
+  static QString FirstLines(QStringList lines);
   /// Names those, if there are any.
   void TellWhoWasLeftOut(const QString& heading);
 

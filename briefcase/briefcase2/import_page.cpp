@@ -7,7 +7,7 @@
 namespace {
 
 // What a line knows of its file.
-constexpr int kPath = Qt::ToolTipRole, kRefNo = Qt::UserRole;
+constexpr int kPath = Qt::ToolTipRole, kRefNo = Qt::UserRole, kName = Qt::UserRole + 1;
 
 }  // namespace
 
@@ -54,6 +54,7 @@ void ImportPage::ListFile(const QString& path) {
   auto* file = new QTreeWidgetItem(files_, {briefcase.refNo});
   file->setData(0, kPath, path);
   file->setData(0, kRefNo, briefcase.refNo);
+  file->setData(0, kName, briefcase.Name());
   for (const QString& year : briefcase.years.isEmpty() ? QStringList("All Years") : briefcase.years) {
     new QTreeWidgetItem(file, {year});
   }
@@ -86,7 +87,7 @@ void ImportPage::FileDblClick(const QTreeWidgetItem* node) {
 
 void ImportPage::Choose(const QTreeWidgetItem* file) {
   auto* line = new QListWidgetItem(file->text(0));
-  for (const int role : {kPath, kRefNo}) line->setData(role, file->data(0, role));
+  for (const int role : {kPath, kRefNo, kName}) line->setData(role, file->data(0, role));
   selected_->addItem(line);
 }
 
@@ -94,9 +95,15 @@ void ImportPage::ImportClick() {
   if (!database_) return ShowMessage("No Database selected");
   if (overwrites_ && !AskYesNo("Are you sure you wish to overwrite the clients data on the database ?")) return;
   QMap<QString, QStringList> pathsByClient;
+  QStringList others;
   for (const QListWidgetItem* line : selected_->findItems({}, Qt::MatchStartsWith)) {
-    pathsByClient[line->data(kRefNo).toString()] << line->data(kPath).toString();
+    const QString refNo = line->data(kRefNo).toString();
+    pathsByClient[refNo] << line->data(kPath).toString();
+    others << NameBoth(*database_, refNo, line->data(kName).toString());
   }
+  others.removeAll({});
+  others.removeDuplicates();
+  if (!others.isEmpty() && !AskYesNo(FirstLines(others) + '\n' + kReplaceSomebodyElse)) return;
   const QList<QStringList> clients = pathsByClient.values();
   const auto importClient = [&](int client) {
     QStringList names;

@@ -204,6 +204,11 @@ void Renumber(Database& database, const Link& link, std::vector<RowsByTable>& ro
   }
 }
 
+QString FullName(const std::function<QString(const char* column)>& text) {
+  const QString name = text("NAME").simplified();
+  return name.isEmpty() ? (text("CHRISTIAN") + ' ' + text("SURNAME")).simplified() : name;
+}
+
 }  // namespace
 
 Edition InstalledEdition() {
@@ -218,6 +223,21 @@ QSet<QString> Briefcase::YearsHeld() const {
   }
   held.remove({});
   return held;
+}
+
+QString Briefcase::Name() const {
+  for (const pugi::xml_node table : document.document_element().children()) {
+    if (qstricmp(table.name(), "GENINFO.DBF") != 0) continue;
+    return FullName([&](const char* column) { return table.child("Records").child_value(column); });
+  }
+  return {};
+}
+
+QString NameBoth(Database& database, const QString& refNo, const QString& name) {
+  const auto clients = OpenRows(database, "GENINFO", refNo, {});
+  const QString ours = FullName([&](const char* column) { return clients->Text(column); });
+  if (ours.isEmpty() || name.isEmpty() || ours.compare(name, Qt::CaseInsensitive) == 0) return {};
+  return QString("%1 is %2 on the database, but %3 in the briefcase.").arg(refNo, ours, name);
 }
 
 QStringList BriefcaseTables(const Database& database) {

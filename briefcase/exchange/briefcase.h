@@ -24,6 +24,8 @@ struct Briefcase {
   /// The tax years in which it has rows: not every one of `years` needs to be among them. Those of ROSDATA and CARRY
   /// don't count, since they may outlive their year.
   QSet<QString> YearsHeld() const;
+  /// Of the client; "" when name and address stayed behind.
+  QString Name() const;
 };
 
 /// The tables that travel with a client, sorted: all of his and CARRY, but for the practice's own notes and copies of
@@ -44,6 +46,12 @@ QStringList Unpack(Database& database, const Briefcase& briefcase);
 /// The same with several briefcases of one client, as if they were one: each year comes from the latest that holds it,
 /// and what has no year from the last.
 QStringList Unpack(Database& database, std::span<const Briefcase> oldestFirst);
+
+/// Every practice makes references of its own, often of a surname and a number. A sentence with both names when the one
+/// on file belongs to another than this; else "".
+QString NameBoth(Database& database, const QString& refNo, const QString& name);
+/// What to ask then.
+inline constexpr char kReplaceSomebodyElse[] = "Are you sure you wish to replace one by the other ?";
 
 /// Within a change, so that nobody can open the client before it is over.
 void RefuseOpenClient(Database& database, const QString& refNo);

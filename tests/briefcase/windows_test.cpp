@@ -56,6 +56,21 @@ TEST_F(BriefcaseWindow, ExportsTheMarkedClientAndImportsHim) {
   EXPECT_EQ(grid->model()->rowCount(), 1);
 }
 
+// References made of a surname and a number meet easily.
+TEST_F(BriefcaseWindow, ReplacesSomebodyElseOnlyOnceBothAreNamed) {
+  SaveBriefcase(Pack(*database, "A123"), files.filePath("client.xml"));
+  Execute(*database, "UPDATE GENINFO SET NAME = 'Ann Byrne'");
+  const QStringList before = OnFile("A123");
+  Open("TfrmBriefcase");
+  for (const bool isSure : {false, true}) {
+    messages.Answer(true).Answer(isSure);
+    ChooseFile(0, "client.xml");
+    Click("Button3");
+    EXPECT_TRUE(messages.Take()[1].startsWith("A123 is Ann Byrne on the database, but Pat Smith in the briefcase."));
+    EXPECT_EQ(OnFile("A123") == before, !isSure);
+  }
+}
+
 TEST_F(BriefcaseWindow, WithSecurityOnItIsStartedOnlyByTheMainProgram) {
   SaveFile(folder + "/Brenlow.DLL", {});
   QProcess program;
@@ -181,6 +196,21 @@ TEST_F(Administrator, ImportsTheLaterOfTwoFilesWhateverItsNumber) {
   save({}, 1);
   ASSERT_EQ(Files().size(), 2) << "it has replaced the first";
   expectAllToRestore();
+}
+
+TEST_F(Administrator, ReplacesSomebodyElseOnlyOnceBothAreNamed) {
+  for (const char* client : {"A123", "A1234"}) SaveBriefcaseIn(files.path(), Pack(*database, client));
+  Execute(*database, "UPDATE GENINFO SET NAME = 'Ann Byrne' WHERE REF_NO = 'A123'");
+  Execute(*database, "DELETE FROM P_SALPEN");
+  const QStringList before = OnFile("A123") + OnFile("A1234");
+  GoTo("optImport");
+  Click("bbtnSelectAllImport");
+  for (const bool isSure : {false, true}) {
+    messages.Answer(true).Answer(isSure);
+    const QStringList told = Told("bbtnImport");
+    EXPECT_TRUE(told[1].startsWith("A123 is Ann Byrne on the database, but Pat Smith in the briefcase.\nAre you sure"));
+    EXPECT_EQ(OnFile("A123") + OnFile("A1234") == before, !isSure);
+  }
 }
 
 TEST_F(Administrator, BatchDeleteSparesWhoIsOpenOrNew) {
