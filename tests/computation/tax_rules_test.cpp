@@ -445,7 +445,8 @@ TEST_F(TaxRulesTest, TheAdviceOnPreliminaryTaxNamesItsConversion) {
   EXPECT_FALSE(sheet("2004", "2003", 0).contains("105%"));
 }
 
-TEST_F(TaxRulesTest, TheLeastClassSOfTheShortYear) {
+TEST_F(TaxRulesTest, ClassSHasALeastContributionAndNoCeiling) {
+  EXPECT_EQ(Item(Compute({Trade(3000000)}).levies, "PRSI"), 90000);
   taxYear = "2001";
   EXPECT_EQ(Item(Compute({Trade(5000)}).levies, "PRSI"), 187.92);
 }
