@@ -94,11 +94,14 @@ double CalcSingleParentCredit(const TMarStatRec& marStat, const TLiaParaRec& lia
   return AmountOfParent(liaPara.S_PARENT_C, liaPara.W_PARENT_C, liaPara.CH_CEIL_C, marStat, database);
 }
 
+double AgeAllowance(bool isCouple, int age, const TAllSchedRec& allSched) {
+  return age < 65 ? 0 : (isCouple ? 2 : 1) * allSched.AGE_CREDIT;
+}
+
 double CalcAgeAllowance(const TMarStatRec& marStat, const TAllSchedRec& allSched) {
-  constexpr int kOld = 65;
-  const bool client = CalcClientAge(marStat, allSched) >= kOld;
-  const bool couple = GetMaritalStatus(marStat) == "Married" && (client || CalcSpouseAge(marStat, allSched) >= kOld);
-  return (couple ? 2 : client ? 1 : 0) * allSched.AGE_CREDIT;
+  const bool isCouple = GetMaritalStatus(marStat) == "Married";
+  const int age = CalcClientAge(marStat, allSched);
+  return AgeAllowance(isCouple, isCouple ? std::max(age, CalcSpouseAge(marStat, allSched)) : age, allSched);
 }
 
 double CalcAgeCredit(const TMarStatRec& marStat, const TAllSchedRec& allSched) {

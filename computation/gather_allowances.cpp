@@ -76,7 +76,7 @@ const Allowance kAllowances[] = {
     {"PAYE, spouse", OfPay, [](Year y) { return y.withSpouse ? CalcSpousePayeAllowance(y.marStat, y.Figures()) : 0; }},
     {"PRSI", OffIncome, [](Year y) { return GetSelfPrsiAllowance(y.marStat); },
      [](Year y) { return GetSpousePrsiAllowance(y.marStat); }},
-    {"Age", OfFamily, [](Year y) { return CalcAgeAllowance(y.marStat, y.allSched); }},
+    {"Age", OfFamily, [](Year y) { return AgeAllowance(y.withSpouse, y.situation.household.age, y.allSched); }},
     {"Blind person and guide dog", OffIncome,
      [](Year y) { return BlindAmountsDue(y.marStat, y.allSched, y.client.database).allowance; }},
     {"Blind person", OfTheBlind,

@@ -464,6 +464,10 @@ TEST_F(TaxRulesTest, YearOfBereavement) {
   EXPECT_EQ(alone.bands[0].income, 28000);
   EXPECT_EQ(alone.taxable, 50000);
   EXPECT_EQ(Item(alone.credits, "Personal"), 3040);
+  const Row oldSpouse{{"CL_DOB", QDate(1950, 5, 1)}, {"SP_DOB", QDate(1935, 5, 1)}};
+  const TableRow old = With({"MAR_STAT", oldSpouse}, {{"WERE_ASSES", true}});
+  EXPECT_EQ(Item(widowed(old.second).credits, "Age"), 410) << "a couple's";
+  EXPECT_EQ(Item(widowed(oldSpouse).credits, "Age"), 0);
   taxYear = "2003";
   EXPECT_EQ(widowed({{"WERE_ASSES", true}}).taxable, 50000);
   EXPECT_EQ(widowed({{"WERE_ASSES", false}}, {{"ROSDATA", {{"WERE_ASSES", true}}}}).taxable, 55000);
