@@ -88,7 +88,7 @@ RentalDeductions GatherRentalDeductions(const GatheredYear& year, const TRentalT
 
 /// Contributions to employers' schemes: those of one employment up to a share of its pay, and all of a person's within
 /// the limit on earnings, which holds for them from 2002.
-double RelieveContributions(const GatheredYear& year, Who who, int age) {
+void RelieveContributions(const GatheredYear& year, Who who, TaxPerson& person) {
   // What an employer keeps back for a pension is no part of the pay on file.
   const auto claimed = [](const Row& row) {
     return (IsDeductedByEmployer(row) ? 0 : row.Number("PREM_PAID")) +
@@ -99,14 +99,16 @@ double RelieveContributions(const GatheredYear& year, Who who, int age) {
   for (; contributions && !contributions->Eof(); contributions->Next())
     employers.insert(contributions->Current().Text("EMPLOY"));
 
-  const int percent = PensionReliefPercent(year.Figures(), age);
+  const int percent = PensionReliefPercent(year.Figures(), person.age);
   double relief = 0;
   for (const QString& employer : employers) {
     const auto isOfEmployer = [&](const Row& row) { return row.Text("EMPLOY") == employer; };
     const double pay = SumByOwnerFiltered("GROSS", employments, isOfEmployer, who);
     relief += std::min(SumByOwnerFiltered(claimed, contributions, isOfEmployer, who), CalcPercentage(pay, percent));
   }
-  return year.Yr1() < 2002 ? relief : std::min(relief, CalcPercentage(year.Figures().RAC_MAX, percent));
+  if (year.Yr1() >= 2002) relief = std::min(relief, CalcPercentage(year.Figures().RAC_MAX, percent));
+  person.premiums.schemes = relief;
+  person.premiums.schemesAboveLimit = RoundToCents(SumByOwner(claimed, contributions, who) - relief);
 }
 
 void ListDeductions(GatheredYear& year, const IncomeRecords& records, const RentalDeductions& rental) {
@@ -203,7 +205,7 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const Inco
   person.earnings = profit + pay(IsEmploymentPay) + office.Benefits() + SumEarningsAbroad(records, who);
   person.relevantEarnings = person.earnings - pay(IsPensionablePay) - office.pensionableBenefits -
                             records.uk.Of(who).pensionable - records.foreign.Of(who).pensionable;
-  person.premiums.schemes = RelieveContributions(year, who, person.age);
+  RelieveContributions(year, who, person);
   person.depositTax = records.caseIV.Of(who).depositTax;
   person.standardRateOnly = SavingsAtStandardRate(records, who, year.Yr1()) + std::min(trade.developmentLand, profit);
   person.tradeLossesCut = trade.lossesCut;

@@ -82,6 +82,7 @@ void FillPremiums(const GatheredYear& year, Who who, TaxPerson& person) {
       .prsa = SumByOwner(toRelieve, prsa, who) +
               SumByOwnerFiltered(toRelieve, year.Open("SSUP_ANN"), Not(IsMigrantMember), who),
       .schemes = person.premiums.schemes,
+      .schemesAboveLimit = person.premiums.schemesAboveLimit,
       .anyContract = CountByOwner(contracts, who) > 0,
       .specifiedOccupation = CountByOwnerFiltered(contracts, who, "SPECPROFF = TRUE") > 0 ||
                              CountByOwnerFiltered(prsa, who, "SPECIFIED = TRUE") > 0,

@@ -25,6 +25,7 @@ struct PensionPremiums {
   double prsaContracts = 0;  // entered among the annuity contracts
   double prsa = 0;
   double schemes = 0;  // into employers' schemes: deducted already, and within the same limits
+  double schemesAboveLimit = 0;
   bool anyContract = false;
   bool specifiedOccupation = false;
 

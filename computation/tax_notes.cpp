@@ -3,6 +3,7 @@
 #include "common/exchange_rates.h"
 #include "common/family.h"
 #include "computation/allowances.h"
+#include "computation/capital_losses.h"
 #include "computation/gathered_year.h"
 #include "facts/abroad.h"
 #include "facts/investments.h"
@@ -73,17 +74,54 @@ double LossesCut(Year year, double TaxPerson::*cut) {
   return RoundToCents(year.situation.self.*cut + year.situation.spouse.*cut);
 }
 
-double UnclaimedRentalAllowances(Year year) {
+/// What the summary of rents leaves unclaimed.
+double UnclaimedOfRents(Year year, double (*unclaimed)(const Row& summary, Who who, double rents)) {
   if (year.menu.CASE5 <= 0) return 0;
   const Row summary = year.client.FirstRow("C5CAPALL");
   const TRentalTotalsRec rents = GatherRentalTotals(year.menu, year.client.database);
-  const auto of = [&](Who who) { return RentalAllowancesUnclaimed(summary, who, rents.Of(who).income); };
+  const auto of = [&](Who who) { return unclaimed(summary, who, rents.Of(who).income); };
   return year.Total({of("SELF"), of("SPOUSE")});
+}
+double UnclaimedRentalAllowances(Year year) { return UnclaimedOfRents(year, RentalAllowancesUnclaimed); }
+double UnclaimedRentalLosses(Year year) { return UnclaimedOfRents(year, RentalLossUnclaimed); }
+
+/// From 2005 on the user can type the claims into the year's summary of gains instead.
+bool HasTypedCapitalGains(Year year) {
+  const auto isTyped = [](const Row& summary) { return summary.Logical("OVERRIDE"); };
+  return year.Yr1() >= 2005 && std::ranges::any_of(year.client.Rows("CGT_SUM"), isTyped);
+}
+double UnclaimedCapitalLosses(Year year) {
+  if (HasTypedCapitalGains(year)) return 0;
+  const OrvoQueryPtr disposals = year.Open("DISPOSAL");
+  const auto of = [&](Who who) { return CapitalLossesUnclaimed(disposals, who, year.Yr1()); };
+  return year.Total({of("SELF"), of("SPOUSE")});
+}
+double LostCapitalLosses(Year year) {
+  const OrvoQueryPtr disposals = year.Open("DISPOSAL");
+  return year.Total({CapitalLossesAboveGains(disposals, "SELF"), CapitalLossesAboveGains(disposals, "SPOUSE")});
 }
 
 double PensionsAboveLimit(Year year) {
   const auto of = [&](const TaxPerson& person) { return UnrelievedPensions(person, year.Figures()); };
   return year.Total({of(year.situation.self), of(year.situation.spouse)});
+}
+
+/// Amounts above the limits of the year, which the carry forward doesn't take along: "18,250.00 of film investments".
+QString AmountsToEnterAgain(Year year) {
+  const TaxPerson &self = year.situation.self, &spouse = year.situation.spouse;
+  const auto above = [&](double TaxPerson::*invested, double limit) {
+    const auto of = [&](const TaxPerson& person) { return std::max(person.*invested - limit, 0.0); };
+    return limit > 0 ? of(self) + of(spouse) : 0;  // a year may lack its figures
+  };
+  const std::pair<double, const char*> amounts[] = {
+      {above(&TaxPerson::film, year.Figures().FILM_MAX), "film investments"},
+      {above(&TaxPerson::enterpriseScheme, year.Figures().BES_MAX), "investments under the business expansion scheme"},
+      {self.premiums.schemesAboveLimit + spouse.premiums.schemesAboveLimit, "contributions to employers' schemes"},
+  };
+  QStringList named;
+  for (const auto& [amount, what] : amounts)
+    if (amount >= 1) named << SheetAmount(amount) + " of " + what;
+  return named.join(", ");
 }
 
 /// What is claimed in the summary of rents above what there is.
@@ -175,9 +213,28 @@ const Note kNotes[] = {
      "Capital allowances of rented property of %1 are not claimed, although there are rents for them: enter them as "
      "used in \"Case V Capital Allowances\".",
      [](Year y) { return SheetAmount(UnclaimedRentalAllowances(y)); }},
+    {[](Year y) { return Has(y, "TRADE", LossBroughtForwardUnclaimed); },
+     "Losses of trades of %1 were brought forward and are not claimed, although there is profit for them: enter them "
+     "as \"Case I and II C/Y Claim\".",
+     [](Year y) { return SheetAmount(y.Total("TRADE", LossBroughtForwardUnclaimed)); }},
+    {[](Year y) { return UnclaimedRentalLosses(y) > 0; },
+     "Rental losses of %1 are not claimed, although there are rents for them: enter them as \"Current Year Claim\" in "
+     "\"Case V Capital Allowances\".",
+     [](Year y) { return SheetAmount(UnclaimedRentalLosses(y)); }},
+    {[](Year y) { return UnclaimedCapitalLosses(y) > 0; },
+     "Capital losses of %1 were brought forward and are not claimed, although there are gains for them: enter the "
+     "claim under Losses in \"Chargeable Assets\".",
+     [](Year y) { return SheetAmount(UnclaimedCapitalLosses(y)); }},
+    {[](Year y) { return LostCapitalLosses(y) > 0; },
+     "Capital losses of %1 are above the gains of the year and end with it: enter a loss under Losses in \"Chargeable "
+     "Assets\", and claim it only up to the gains.",
+     [](Year y) { return SheetAmount(LostCapitalLosses(y)); }},
     {[](Year y) { return PensionsAboveLimit(y) > 0; },
      "Pension premiums of %1 are above the limit of the year: they go on into the next one.",
      [](Year y) { return SheetAmount(PensionsAboveLimit(y)); }},
+    {[](Year y) { return !AmountsToEnterAgain(y).isEmpty(); },
+     "Above the limits of the year, and to be entered again in the next one, which may relieve them: %1.",
+     AmountsToEnterAgain},
     {[](Year y) { return y.Yr1() > kLastYearOfForeignEarnings && Has(y, "FE_DED", "FED"); },
      "The foreign earnings deduction of %1 is left out: that relief ended with 2003.",
      [](Year y) { return SheetAmount(y.Total("FE_DED", "FED")); }},

@@ -1,5 +1,7 @@
 #include "facts/property.h"
 
+#include "common/numbers.h"
+
 bool IsRoomInHome(const Row& row) { return row.Text("TYPE") == "Rent A Room Relief"; }
 bool HasRentARoomRelief(const Row& row) { return IsRoomInHome(row) && !row.Logical("NOTROOM"); }
 bool ElectsForRentARoom(const Row& row) { return row.Logical("RENTROOM"); }
@@ -19,7 +21,13 @@ bool HasRentalClaims(const Row& summary) {
 
 double RentalAllowancesUnclaimed(const Row& summary, Who who, double rents) {
   const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
-  return std::max(std::min(of("CF"), rents - of("EXUSE")), 0.0);
+  return CutToWhole(std::max(std::min(of("CF"), rents - of("EXUSE")), 0.0));
+}
+
+double RentalLossUnclaimed(const Row& summary, Who who, double rents) {
+  const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
+  const double left = rents - of("EXUSE") - RentalAllowancesUnclaimed(summary, who, rents) - of("LOSS");
+  return CutToWhole(std::max(std::min(of("LCF"), left), 0.0));
 }
 
 double RentalAllowancesUsed(const Row& summary, Who who) {

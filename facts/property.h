@@ -25,8 +25,9 @@ bool IsJointFarmLease(const Row& row);
 // The row of C5CAPALL, the year's summary of all properties.
 /// Allowances or losses, of either spouse. Tables of older releases have the claims in the properties' rows instead.
 bool HasRentalClaims(const Row& summary);
-/// The allowances that nobody claims, as far as "SELF" or "SPOUSE" has rents for them.
+// What nobody claims, as far as "SELF" or "SPOUSE" has rents for it: losses come after the allowances. In whole euro.
 double RentalAllowancesUnclaimed(const Row& summary, Who who, double rents);
+double RentalLossUnclaimed(const Row& summary, Who who, double rents);
 /// What counts of the allowances that "SELF" or "SPOUSE" claims: no more than there are, where the row says it.
 double RentalAllowancesUsed(const Row& summary, Who who);
 /// The losses that "SELF" or "SPOUSE" can claim: what was transferred is the other's.

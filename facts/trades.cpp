@@ -29,7 +29,7 @@ double AllowancesApportionedAway(const Row& trade) {
 double AllowancesUnclaimed(const Row& trade) {
   const double claimed = trade.Number("C_Y_CLAIM");
   const double left = std::min(trade.Number("TOT_CAP") - trade.Number("CAP_S318"), ProfitForAllowances(trade));
-  return std::max(left - claimed, 0.0);
+  return CutToWhole(std::max(left - claimed, 0.0));
 }
 
 /// `section` ends the columns of one kind of losses; `used` of it goes elsewhere.
@@ -54,6 +54,13 @@ double LossBroughtForwardClaimed(const Row& trade) { return ClaimOfLosses(trade,
 double LossesClaimedInExcess(const Row& trade) {
   return trade.Number("TOT_LOSS2") + trade.Number("CYCLAIM307") + trade.Number("CYCLAIM309") -
          LossAgainstOtherIncome(trade) - LossOfYearAgainstProfit(trade) - LossBroughtForwardClaimed(trade);
+}
+
+double LossBroughtForwardUnclaimed(const Row& trade) {
+  const double left = trade.Number("LOSSES_309") - trade.Number("CYCLAIM309") - trade.Number("LOSS_CB309");
+  const double allowances = trade.Number("C_Y_CLAIM") - AllowancesApportionedAway(trade) + AllowancesUnclaimed(trade);
+  const double losses = LossOfYearAgainstProfit(trade) + LossBroughtForwardClaimed(trade);
+  return CutToWhole(std::max(std::min(left, ProfitForAllowances(trade) - allowances - losses), 0.0));
 }
 
 bool DealsInLand(const Row& trade) { return trade.Logical("DLAND"); }

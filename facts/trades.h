@@ -12,7 +12,8 @@ double ApportionedProfit(const Row& trade);
 double ProfitForAllowances(const Row& trade);
 /// The part of its claim that an apportionment leaves no profit for. The window holds a claim against the whole only.
 double AllowancesApportionedAway(const Row& trade);
-/// The allowances that are neither claimed nor set against other income, as far as there is profit for them.
+/// The allowances that are neither claimed nor set against other income, as far as there is profit for them; in whole
+/// euro, as the window counts them.
 double AllowancesUnclaimed(const Row& trade);
 // What it claims of its losses, but no more than there are: those of the year (section 381 TCA 1997), against other
 // income or its own profit, and those brought forward (section 382). Rows that name no losses at all keep their claims.
@@ -21,6 +22,8 @@ double LossOfYearAgainstProfit(const Row& trade);
 double LossBroughtForwardClaimed(const Row& trade);
 /// The rest of what it claims.
 double LossesClaimedInExcess(const Row& trade);
+/// What nobody claims of the losses brought forward, as far as the allowances leave profit for it; in whole euro.
+double LossBroughtForwardUnclaimed(const Row& trade);
 /// In residential development land. The window keeps an amount when the tick is taken away.
 bool DealsInLand(const Row& trade);
 /// The part of its profit that comes from there.

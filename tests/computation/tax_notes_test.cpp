@@ -21,6 +21,23 @@ const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
 const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
 const TableRow kSpecialSavings{"P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 500}, {"TAX_DEDUC", 100}}};
 
+TableRow Shop(double lossClaimed) {
+  return {"TRADE",
+          {{"ADJ_PROFIT", 900.37},
+           {"TOT_CAP", 300},
+           {"C_Y_CLAIM", 300},
+           {"LOSSES_309", 2000},
+           {"CYCLAIM309", lossClaimed}}};
+}
+TableRow Gain(double amount, Row losses = {}) {
+  losses.Set("TYPE", "Disposal");
+  losses.Set("AMOUNT", amount);
+  return {"DISPOSAL", losses};
+}
+const TableRow kLossOfLastYear = Gain(0, {{"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}});
+const TableRow kUsedLoss{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 0}}};
+const TableRow kAssessedAlone{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}}};
+
 struct TaxNotesTest : ClientFixture {
   QStringList Notes() { return ComputeTax(GatherTaxSituation(TheClientYear())).notes; }
 };
@@ -71,6 +88,23 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"TOT_CAP", 2000}, {"CAP_S318", 2000}}}}, nullptr},
       {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 1000}, {"CF", 9000}}}}, "of 4,000.00"},
       {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 5000}, {"CF", 9000}}}}, nullptr},
+      {"2004", {{"TRADE", {{"ADJ_PROFIT", 900.37}, {"TOT_CAP", 2000}, {"C_Y_CLAIM", 900}}}}, nullptr},
+      {"2005", {Shop(0)}, "trades of 600.00"},
+      {"2005", {Shop(600)}, nullptr},
+      {"2005", {{"PROPERTY", {{"INCOME", 5000.2}}}, {"C5CAPALL", {{"EXUSE", 1000}, {"LCF", 9000}}}}, "of 4,000.00"},
+      {"2005", {{"PROPERTY", {{"INCOME", 5000.2}}}, {"C5CAPALL", {{"LOSS", 5000}, {"LCF", 9000}}}}, nullptr},
+      {"2005", {Gain(9000), kLossOfLastYear}, "losses of 2,500.00 were"},
+      {"2005", {Gain(2000), kLossOfLastYear}, "losses of 730.00 were"},
+      {"2005", {Gain(9000, {{"CY_CLAIM", 2500}, {"LOSS_CFD", -2500}}), kLossOfLastYear}, nullptr},
+      {"2005", {Gain(9000), kUsedLoss}, nullptr},
+      {"2005", {Gain(9000), kLossOfLastYear, {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr},
+      {"2005", {kAssessedAlone, Gain(9000, {{"SELF", "Spouse"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}})}, nullptr},
+      {"2005", {Gain(-5000)}, "losses of 5,000.00 are above"},
+      {"2005", {Gain(-5000, {{"CY_LOSS", 5000}, {"LOSS_CFD", 5000}})}, nullptr},
+      {"2005", {Gain(3000), Gain(0, {{"CY_LOSS", 5000}, {"CY_CLAIM", 5000}})}, "losses of 2,000.00 are above"},
+      {"2005", {{"P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", 50000}}}}, "18,250.00 of film"},
+      {"2005", {{"P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", 31750}}}}, nullptr},
+      {"2005", {{"SSUP_ANN", {{"EMPLOY", "Mill"}, {"PREM_PAID", 500}, {"DEDUCT_EMP", true}}}}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
       {"2002", {kUniversity}, "university"},
       {"2001", {kUniversity}, nullptr},

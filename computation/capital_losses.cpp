@@ -1,0 +1,30 @@
+#include "computation/capital_losses.h"
+
+#include "common/cgt_functions.h"
+#include "common/numbers.h"
+
+namespace {
+
+/// A loss that is entered as a gain below 0 and under Losses too: it has lowered the gains, and goes on besides.
+double EnteredTwice(const Row& asset) {
+  return IsDisposal(asset) ? std::max(std::min(-asset.Number("AMOUNT"), asset.Number("CY_LOSS")), 0.0) : 0;
+}
+
+double GainsAboveExemption(RowsRef disposals, Who who, int yr1) {
+  return yr1 == 2001 ? CalcNetGainsBeforeExemption(disposals, who) - kCgtExemptionOf2001
+                     : CalcChargeableGainsAfterExemption(disposals, who, false);
+}
+
+}  // namespace
+
+double CapitalLossesUnclaimed(RowsRef disposals, Who who, int yr1) {
+  // A loss may be claimed on the row of the gain, so only a person's sums say what is left.
+  const double left = SumLossesCarriedForward(disposals, who) - SumByOwner(EnteredTwice, disposals, who);
+  const double broughtForward = std::min(left, SumLossesBroughtForward(disposals, who));
+  return CutToWhole(std::max(std::min(broughtForward, GainsAboveExemption(disposals, who, yr1)), 0.0));
+}
+
+double CapitalLossesAboveGains(RowsRef disposals, Who who) {
+  const double net = CalcNetGainsBeforeExemption(disposals, who) + SumByOwner(EnteredTwice, disposals, who);
+  return CutToWhole(std::max(-net, 0.0));
+}
