@@ -94,6 +94,11 @@ double CalcSingleParentCredit(const TMarStatRec& marStat, const TLiaParaRec& lia
   return AmountOfParent(liaPara.S_PARENT_C, liaPara.W_PARENT_C, liaPara.CH_CEIL_C, marStat, database);
 }
 
+bool IsLoneParent(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database) {
+  return CalcSingleParentCredit(marStat, liaPara, database) > 0 ||
+         CalcSingleParentAllowance(marStat, liaPara, database) > 0;
+}
+
 double AgeAllowance(bool isCouple, int age, const TAllSchedRec& allSched) {
   return age < 65 ? 0 : (isCouple ? 2 : 1) * allSched.AGE_CREDIT;
 }

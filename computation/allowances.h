@@ -22,6 +22,8 @@ double CalcPersonalCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara
 /// For a parent who brings up children alone, less what the child with the lowest income has above a limit.
 double CalcSingleParentAllowance(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
 double CalcSingleParentCredit(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
+/// Gets one of these two.
+bool IsLoneParent(const TMarStatRec& marStat, const TLiaParaRec& liaPara, const QString& database);
 /// For those of 65 and over; of a couple it is enough that the elder is.
 double AgeAllowance(bool isCouple, int age, const TAllSchedRec& allSched);
 double CalcAgeAllowance(const TMarStatRec& marStat, const TAllSchedRec& allSched);

@@ -6,6 +6,7 @@
 #include "computation/capital_losses.h"
 #include "computation/gathered_year.h"
 #include "facts/abroad.h"
+#include "facts/children.h"
 #include "facts/investments.h"
 #include "facts/property.h"
 #include "facts/reliefs.h"
@@ -138,6 +139,21 @@ double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
 }
 
+bool HasOnlyGrownUpChildren(Year year) { return std::ranges::all_of(year.client.Rows("P_CHILDR"), IsGrownUp); }
+
+bool LacksChildsMaintenance(Year year) {
+  const OrvoQueryPtr children = year.Open("P_CHILDR");
+  return CountFiltered([&](const Row& child) { return LacksCostOfMaintenance(child, year.allSched); }, children) > 0;
+}
+
+/// By the status on file: a spouse who is assessed alone counts as single too.
+bool LacksStatusOfParent(Year year) {
+  if (year.marStat.STAT != "Single" || HasOnlyGrownUpChildren(year)) return false;
+  TMarStatRec parent = year.marStat;
+  parent.STAT = "Single Parent";
+  return IsLoneParent(parent, year.Figures(), year.client.database);
+}
+
 struct Note {
   bool (*applies)(Year);
   const char* sentence;
@@ -161,6 +177,16 @@ const Note kNotes[] = {
     {[](Year y) { return LivesApart(y) && y.marStat.MAINT_SP; },
      "Nothing is given for wholly maintaining the spouse: enter what is due as an adjustment to the personal tax "
      "credits."},
+    {[](Year y) { return y.situation.household.loneParent && HasOnlyGrownUpChildren(y); },
+     "Credit and band of a lone parent need a child under 18 or in full-time education: enter the \"Educational "
+     "Establishment\", or delete the children who have grown up."},
+    {LacksChildsMaintenance,
+     "From the age of %1 on an incapacitated child's credit is limited to the \"Cost of Maintenance\": nothing is "
+     "given until that is entered.",
+     [](Year y) { return QString::number(y.allSched.INC_AGE_L); }},
+    {LacksStatusOfParent,
+     "A single client gets no credit for bringing up a child alone: where it is due, choose the status \"Single "
+     "Parent\"."},
 
     // Income
     {[](Year y) { return y.Yr1() >= 2001 && RoundToCents(RentOfRooms(y)) > RentARoomLimit(y); },

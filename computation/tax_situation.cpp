@@ -30,8 +30,7 @@ void FillHousehold(GatheredYear& year) {
   year.withSpouse = IsAssessedWithSpouse(marStat, database);
   s.household = {.couple = year.withSpouse,
                  .widowed = widowed,
-                 .loneParent = CalcSingleParentCredit(marStat, s.figures, database) > 0 ||
-                               CalcSingleParentAllowance(marStat, s.figures, database) > 0,
+                 .loneParent = IsLoneParent(marStat, s.figures, database),
                  .age = year.withSpouse ? std::max(s.self.age, s.spouse.age) : s.self.age,
                  .exemptionChildren = marStat.EXEMPTION ? CountChildren(year.client) : 0};
   s.exemption = !marStat.NONRES_S;

@@ -1,6 +1,7 @@
 #include "facts/children.h"
 
 #include "common/family.h"
+#include "common/numbers.h"
 #include "common/sums.h"
 
 namespace {
@@ -17,6 +18,24 @@ bool IsAlone(const TMarStatRec& marStat) {
 }  // namespace
 
 bool IsIncapacitatedChild(const Row& row) { return row.Text("INCKID") == "Y"; }
+
+bool IsGrownUp(const Row& child) {
+  return child.Integer("KID_AGE") >= 18 && !IsIncapacitatedChild(child) && child.IsEmpty("SCH_NAME");
+}
+
+double CalcIncapacitatedChildAllowance(const Row& child, const TAllSchedRec& limits) {
+  if (!IsIncapacitatedChild(child)) return 0;
+  double allowance = limits.INC_ALL + limits.INC_CREDIT;
+  if (child.Integer("KID_AGE") >= limits.INC_AGE_L) allowance = MinFloat(allowance, child.Number("MAINT_COST"));
+  return MaxFloat(allowance - MaxFloat(child.Number("KID_INC") - limits.INC_CEIL, 0), 0);
+}
+
+bool LacksCostOfMaintenance(const Row& child, const TAllSchedRec& limits) {
+  if (child.Number("ALLOWANCE") > 0 || child.Number("MAINT_COST") > 0) return false;
+  Row maintained = child;
+  maintained.Set("MAINT_COST", limits.INC_ALL + limits.INC_CREDIT);
+  return child.Integer("KID_AGE") >= limits.INC_AGE_L && CalcIncapacitatedChildAllowance(maintained, limits) > 0;
+}
 
 int CountChildren(const ClientYear& client) { return CountChildrenWith(client, {}); }
 

@@ -4,6 +4,12 @@
 
 // Rows of P_CHILDR.
 bool IsIncapacitatedChild(const Row& row);
+/// 18 or over and not in full-time education: a parent gets nothing for such a child (section 462 TCA 1997).
+bool IsGrownUp(const Row& child);
+/// The allowance for an incapacitated child; 0 for any other. From an age on it is limited to the cost of maintenance.
+double CalcIncapacitatedChildAllowance(const Row& child, const TAllSchedRec& limits);
+/// It has ended only because nobody has entered that cost.
+bool LacksCostOfMaintenance(const Row& child, const TAllSchedRec& limits);
 
 // All children of a client's year.
 int CountChildren(const ClientYear& client);

@@ -4,7 +4,6 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "entry/mar_stat.h"
-#include "facts/children.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
@@ -102,10 +101,3 @@ class TfrmCHILDREN : public TfrmDataEntry {
 static const FormClass<TfrmCHILDREN> kClass("TfrmCHILDREN");
 
 int ChildAge(int yr1, QDate born) { return std::max(yr1 - born.year() - (born.dayOfYear() == 1 ? 0 : 1), 0); }
-
-double CalcIncapacitatedChildAllowance(const Row& child, const TAllSchedRec& limits) {
-  if (!IsIncapacitatedChild(child)) return 0;
-  double allowance = limits.INC_ALL + limits.INC_CREDIT;
-  if (child.Integer("KID_AGE") >= limits.INC_AGE_L) allowance = MinFloat(allowance, child.Number("MAINT_COST"));
-  return MaxFloat(allowance - MaxFloat(child.Number("KID_INC") - limits.INC_CEIL, 0), 0);
-}

@@ -36,6 +36,11 @@ TableRow Gain(double amount, Row losses = {}) {
 }
 const TableRow kLossOfLastYear = Gain(0, {{"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}});
 const TableRow kUsedLoss{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 0}}};
+TableRow Child(int age, Row more = {}) {
+  more.Set("KID_AGE", age);
+  return {"P_CHILDR", more};
+}
+const TableRow kSingle{"MAR_STAT", {{"STAT", "Single"}, {"TYPE_ASS", "Single"}}};
 const TableRow kAssessedAlone{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}}};
 
 struct TaxNotesTest : ClientFixture {
@@ -105,6 +110,14 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {{"P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", 50000}}}}, "18,250.00 of film"},
       {"2005", {{"P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", 31750}}}}, nullptr},
       {"2005", {{"SSUP_ANN", {{"EMPLOY", "Mill"}, {"PREM_PAID", 500}, {"DEDUCT_EMP", true}}}}, nullptr},
+      {"2005", {Widowed({2001, 2, 1}), Child(18)}, "full-time education"},
+      {"2005", {Widowed({2001, 2, 1}), Child(18, {{"SCH_NAME", "UCD"}})}, nullptr},
+      {"2005", {Widowed({2001, 2, 1}), Child(18), Child(17)}, nullptr},
+      {"2005", {kSingle, Child(17)}, "status \"Single Parent\""},
+      {"2005", {kSingle, Child(18)}, nullptr},
+      {"2005", {kAssessedAlone, Child(17)}, nullptr},
+      {"2005", {kAssessedAlone, Child(18, {{"INCKID", "Y"}})}, "From the age of 18"},
+      {"2005", {kAssessedAlone, Child(18, {{"INCKID", "Y"}, {"MAINT_COST", 900}, {"ALLOWANCE", 900}})}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
       {"2002", {kUniversity}, "university"},
       {"2001", {kUniversity}, nullptr},
