@@ -1,5 +1,6 @@
 #include "utilities/rollforward/carry_rules.h"
 
+#include "business/allowances/carry_registers.h"
 #include "common/cgt_functions.h"
 #include "common/client_year.h"
 #include "common/dates.h"
@@ -331,7 +332,7 @@ const std::map<QString, std::vector<Step>> kRules = {
       Becomes("LOSSES_309", "LOSS_C_FWD"), Set({"DLANDINC", "ADJPROF_01", "PROFASS_01", "ADDINC_01", "ADDTAX_01"}, 0)}},
     {"AP_FARM", {Becomes("OPEN_ST", "CLOSE_ST"), CarryFarmProfits}},
     {"AP_MOTOR", {CarryCarOfBusiness}},
-    {"ASSET_DB", {CarryWearAndTear}},
+    {"ASSET_DB", {[](Row& asset, const Carrying& carrying) { return CarryWearAndTear(asset, carrying.year.from); }}},
     {"FREE_DB", {CarryFreeDepreciation}},
     {"FARM_DB", {CarryFarmBuilding}},
     {"MOTOR_DB", {CarryMotorVehicle}},

@@ -40,9 +40,3 @@ struct Carrying {
 bool HasTableRule(const QString& table);
 /// Makes a row of the old year one of the new year. False: it stays behind.
 bool ApplyTableRules(const QString& table, Row& row, Carrying& carrying);
-
-// The registers of assets. Each year begins with what the last one closed with.
-bool CarryWearAndTear(Row& asset, const Carrying& carrying);
-bool CarryFreeDepreciation(Row& asset);
-bool CarryFarmBuilding(Row& asset);
-bool CarryMotorVehicle(Row& vehicle);

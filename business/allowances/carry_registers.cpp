@@ -1,7 +1,6 @@
+#include "business/allowances/carry_registers.h"
+
 #include "business/allowances/claims.h"
-#include "business/allowances/registers.h"
-#include "common/tax_years.h"
-#include "utilities/rollforward/carry_rules.h"
 
 namespace {
 
@@ -31,19 +30,19 @@ QStringList ColumnsOfDisposalSets() {
   return columns;
 }
 
-}  // namespace
-
 /// Plant that was new last year goes on claiming by when it was bought.
-static void KeepWhenBought(Row& plant, const CarryYear& year) {
+void KeepWhenBought(Row& plant, const QString& oldYear) {
   if (!IsNewAsset(plant) || !IsPlant(plant)) return;
   const QDate bought = plant.Date("DATEAQ");
-  const int boughtIn = bought.isValid() ? bought.year() : GetCalendarYearOfTaxYear(year.from);
+  const int boughtIn = bought.isValid() ? bought.year() : GetCalendarYearOfTaxYear(oldYear);
   plant.Set(boughtIn >= 2001 ? "POST2001" : "POST1_4_92", "Y");
 }
 
-bool CarryWearAndTear(Row& asset, const Carrying& carrying) {
+}  // namespace
+
+bool CarryWearAndTear(Row& asset, const QString& oldYear) {
   if (!kWearAndTear.IsStillHeld(asset)) return false;
-  KeepWhenBought(asset, carrying.year);
+  KeepWhenBought(asset, oldYear);
   const bool isPart = kWearAndTear.IsPartlyDisposed(asset);
   // An asset that nobody opened last year has no closing value; one that is used only privately has no claim.
   if (asset.Number("C_Y_CLAIM") > 0 || asset.Number("TAXWDV_FWD") > 0)
