@@ -18,6 +18,30 @@ void SetAddress(TOrvoQuery& row, const QStringList& columns, const QStringList& 
   for (int line = 0; line < columns.size(); ++line) row.Set(columns[line], address[line]);
 }
 
+bool HasAccountsTo(QDate end, const QString& code, const std::vector<TAPTradeRec>& periods) {
+  return std::ranges::any_of(periods, [&](const TAPTradeRec& one) { return one.Code() == code && one.End() == end; });
+}
+
+/// A trade that was carried forward expects its accounts on last year's day. When they end on another one, its rows
+/// take the period over: a firm of both spouses has two. Of two periods in a year only one moves.
+void MoveToPeriod(const LinkedTrade& trade, const TAPTradeRec& period, const std::vector<TAPTradeRec>& periods) {
+  if (trade.OpenTrade()->RecordCount() > 0) return;
+  const ClientYear& client = trade.client;
+  const OrvoQueryPtr rows = OpenTableRows(
+      "TRADE",
+      {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_NAM", trade.name}, {"COMP_REF", period.Code()}},
+      client.database, true);
+  for (QDate expected; !rows->Eof(); rows->Next()) {
+    const QDate end = rows->FieldByName("YEAR_END").Date();
+    if (expected.isValid() ? end != expected : HasAccountsTo(end, period.Code(), periods)) continue;
+    expected = end;
+    rows->Edit();
+    rows->Set("YR_BEGIN", period.Start());
+    rows->Set("YEAR_END", period.End());
+    rows->Post();
+  }
+}
+
 void ImportTradePersonal(const LinkedTrade& trade, const TAPTradeRec& period) {
   const OrvoQueryPtr row = trade.OpenTrade();
   const bool isNew = row->RecordCount() == 0;
@@ -87,17 +111,19 @@ QString AsTradeName(const QString& database, const QString& name) {
   return AsHeld(database, "TRADE", "COMP_NAM", name);
 }
 
-LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period) {
+LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period, const std::vector<TAPTradeRec>& periods) {
   LinkedTrade trade{client, AsTradeName(client.database, period.Name()), period.End()};
   if (trade.name.isEmpty()) Fail("The package has no name for the client " + period.Code() + '.');
   if (!period.Start().isValid() || !period.End().isValid()) {
     Fail("The package lacks the beginning or the end of this period of " + period.Code() + '.');
   }
   DatabaseAt(client.database)->Together([&] {
-    if (IsCorporationEdition())
+    if (IsCorporationEdition()) {
       trade.client = ImportTradeCorporate(client.database, period);
-    else
+    } else {
+      MoveToPeriod(trade, period, periods);
       ImportTradePersonal(trade, period);
+    }
   });
   return trade;
 }

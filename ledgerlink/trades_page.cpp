@@ -42,7 +42,7 @@ const TAPTradeRec* TradesPage::SelectedPeriod() const {
 
 void TradesPage::Import() {
   const TAPTradeRec period = *SelectedPeriod();
-  const LinkedTrade trade = ImportTrade(client_, period);
+  const LinkedTrade trade = ImportTrade(client_, period, periods_);
   RefreshMenu();
   ImportNominalValues(trade, period);
 }

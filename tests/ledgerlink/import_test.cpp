@@ -34,6 +34,23 @@ TEST_F(LinkImport, MakesATradeThatItsWindowShowsAndBringsItUpToDate) {
   EXPECT_EQ(TextToNumber(Shown("ACCINFO.SALES").remove(',')), 5100);
 }
 
+/// It was carried forward, and expects them at the end of December.
+TEST_F(LinkImport, AFirmTakesThePeriodOfItsAccountsUnlessItHasOthers) {
+  for (const char* owner : {"Self", "Spouse"}) AddBusiness({{"SELF", owner}, {"YR_BEGIN", QDate(2004, 1, 1)}});
+  Add("TRADE", {{"SELF", "Self"}, {"COMP_NAM", business}, {"COMP_REF", "M002"}, {"YEAR_END", QDate(2004, 10, 31)}});
+  Execute(*Lists(), "update ADS set STDATE = ?, ENDDATE = ?", {QDate(2003, 7, 1), QDate(2004, 6, 30)});
+  OpenLink();
+  const QString moved = "Self,M001,01/07/2003,30/06/2004;Spouse,M001,01/07/2003,30/06/2004;Self,M002,,31/10/2004";
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_EQ(ImportPeriod("30/06/2004"), "Complete");
+    EXPECT_EQ(Held("TRADE", "SELF COMP_REF YR_BEGIN YEAR_END"), moved);
+  }
+  AddPeriod("ADS", "M001", 2004, books);
+  OpenLink();
+  EXPECT_EQ(ImportPeriod(), "Complete");
+  EXPECT_EQ(Held("TRADE", "SELF COMP_REF YR_BEGIN YEAR_END"), moved + ";Self,M001,01/01/2004,31/12/2004");
+}
+
 TEST_F(LinkImport, AddsUpGroupsForTheSelectedBusinessAndLeavesOthersAccountsAlone) {
   Add("ACCINFO", {{"REF_NO", "OTHER"}, {"ACCID", 1}, {"SALES", 3}});
   AddBusiness({{"ACCID", 1}});
