@@ -8,6 +8,7 @@
 
 Partnership::Partnership(const Business& business, int partner, const Row& trade)
     : sharePercent(trade.Number("SHARE_PER")) {
+  if (trade.Logical("TRADE")) return;  // what stands there is of partners who have left
   for (const Row& salary : business.Rows("AP_PART")) {
     hasPartners = true;
     salaries += salary.Number("DRAWING");

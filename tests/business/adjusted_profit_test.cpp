@@ -93,6 +93,12 @@ TEST_F(AdjustedProfitTest, APartnerGetsShareAndSalary) {
   Enter("AP_PART", "PART_NO=3 DRAWING=10000");  // the allocation takes the stored profit as it is
   EXPECT_EQ(Lines("TFrmAP_Rep_Allocation_Profits").last(), "Taxpayers Adjusted Trading Profit/Loss | 56000.00");
   EXPECT_EQ(Stored("PTR_ADJ_P"), "56000");
+
+  Start("One is left");
+  Enter("AP_PROFI", "P_PER_AC=100000");
+  Enter("AP_PART", "PART_NO=1 DRAWING=20000");
+  Compute();
+  EXPECT_EQ(Stored("ADJ_PROF"), "100000");
 }
 
 TEST_F(AdjustedProfitTest, NothingIsStoredWithoutAPeriodOrTheRightToWrite) {
