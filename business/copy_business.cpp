@@ -1,3 +1,4 @@
+#include "business/allowances/carry_registers.h"
 #include "business/allowances/registers.h"
 #include "business/dialogs.h"
 #include "business/transfers.h"
@@ -18,8 +19,11 @@ const QStringList kProfitTables{"AP_MOTOR", "AP_PART", "AP_PROFI", "AP_FARM", "A
 const QStringList kRegisterTables{kWearAndTear.table, kFreeDepreciation.table, kMotorVehicles.table,
                                   kFarmBuildings.table};
 
-void AddRows(const Business& source, const Business& target, const QString& table) {
-  for (const Row& row : source.Rows(table)) target.Append(table, row);
+/// Those of a table with these values.
+void ReplaceRows(const Business& source, const Business& target, const QString& table,
+                 const std::vector<std::pair<QString, Value>>& values = {}) {
+  for (const auto old = target.Open(table, values); old->HasRows();) old->Delete();
+  for (const Row& row : source.Rows(table, values)) target.Append(table, row);
 }
 
 /// The single row of a table, with the lists that its amounts called "Other" are the sums of.
@@ -29,15 +33,23 @@ void ReplaceRow(const Business& source, const Business& target, const QString& t
   if (rows.empty()) return;
   if (const auto old = target.Open(table); old->HasRows()) old->Delete();
   target.Append(table, rows.front());
-  for (const int list : lists) {
-    for (const auto old = target.Open("AP_OTHER", {{"SOURCE", list}}); old->HasRows();) old->Delete();
-    for (const Row& item : source.Rows("AP_OTHER", {{"SOURCE", list}})) target.Append("AP_OTHER", item);
-  }
+  for (const int list : lists) ReplaceRows(source, target, "AP_OTHER", {{"SOURCE", list}});
+}
+
+std::multiset<double> SalariesOf(const Business& business) {
+  std::multiset<double> salaries;
+  for (const Row& partner : business.Rows("AP_PART")) salaries.insert(partner.Number("DRAWING"));
+  return salaries;
+}
+
+/// Each client is partner 1 of their own file: the same salaries stay there in their order.
+void CopySalaries(const Business& source, const Business& target) {
+  if (SalariesOf(source) != SalariesOf(target)) ReplaceRows(source, target, "AP_PART");
 }
 
 /// `question` is asked before the copy meets rows that the target has in these tables.
 Utility CopyUtility(const QString& what, const QStringList& tables, const QString& question,
-                    void (*copy)(const Business&, const Business&)) {
+                    QString (*copy)(const Business&, const Business&)) {
   const Business source = Business::Selected();
   const auto pickAndCopy = [=] {
     OpenModalForm("TFrmQuickSelect");
@@ -51,10 +63,12 @@ Utility CopyUtility(const QString& what, const QStringList& tables, const QStrin
     refuseInUse();
     const bool hasRows = std::ranges::any_of(tables, [&](const QString& table) { return !target.Rows(table).empty(); });
     if (hasRows && !AskYesNo(question.arg(target.name, whose))) return;
+    QString remark;
     source.TheDatabase()->Together([&] {
       refuseInUse();  // somebody may have opened the client meanwhile
-      copy(source, target);
+      remark = copy(source, target);
     });
+    if (!remark.isEmpty()) ShowInformation(remark);
   };
   return {.caption = "Copy " + what,
           .note = {QString("%1 of %2, %3").arg(what, source.name, source.client.taxYear),
@@ -65,7 +79,7 @@ Utility CopyUtility(const QString& what, const QStringList& tables, const QStrin
 
 const UtilityClass kProfitClass("TFrmCopyAP", UtilityClass::Beside, [] {
   return CopyUtility("Adjusted Profit", kProfitTables,
-                     "%1 (%2) has an adjusted profit already. Replace its figures, and add to its cars and salaries?",
+                     "%1 (%2) has an adjusted profit already. Replace its figures and salaries, and add to its cars?",
                      CopyAdjustedProfit);
 });
 const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
@@ -75,19 +89,42 @@ const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
 
 }  // namespace
 
-void CopyAdjustedProfit(const Business& source, const Business& target) {
+QString CopyAdjustedProfit(const Business& source, const Business& target) {
   RefuseSame(source, target);
   source.TheDatabase()->Together([&] {
-    for (const char* table : {"AP_MOTOR", "AP_PART"}) AddRows(source, target, table);
+    for (const Row& car : source.Rows("AP_MOTOR")) target.Append("AP_MOTOR", car);
+    CopySalaries(source, target);
     for (const char* table : {"AP_PROFI", "AP_FARM"}) ReplaceRow(source, target, table);
     ReplaceRow(source, target, "AP_ADD", {1, 2, 3});
     ReplaceRow(source, target, "AP_LESS", {4, 5});
   });
+  const QString& refNo = target.client.refNo;
+  if (refNo == source.client.refNo || SumOf(source.Rows("AP_PART"), "DRAWING") == 0) return {};
+  return QString(
+             "Look at the Partner Salaries of %1, %2: %1 is partner 1 there, so that client's salary must come first.")
+      .arg(refNo, target.client.taxYear);
 }
 
-void CopyRegisters(const Business& source, const Business& target) {
+QString CopyRegisters(const Business& source, const Business& target) {
   RefuseSame(source, target);
+  const auto carryWearAndTear = [&](Row& asset) { return CarryWearAndTear(asset, source.client.taxYear); };
+  const std::tuple<QString, QString, std::function<bool(Row&)>> registers[] = {
+      {kWearAndTear.table, "FILE_REF", carryWearAndTear},
+      {kFreeDepreciation.table, "FILE_REF", CarryFreeDepreciation},
+      {kMotorVehicles.table, "REG_NO", CarryMotorVehicle},
+      {kFarmBuildings.table, "FILE_REF", CarryFarmBuilding}};
+  const bool isLater = target.client.Yr1() > source.client.Yr1();
+  QStringList disposed;
   source.TheDatabase()->Together([&] {
-    for (const QString& table : kRegisterTables) AddRows(source, target, table);
+    for (const auto& [table, name, carry] : registers) {
+      for (Row& asset : source.Rows(table)) {
+        if (isLater && !carry(asset))
+          disposed << asset.Text(name);
+        else
+          target.Append(table, asset);
+      }
+    }
   });
+  if (disposed.isEmpty()) return {};
+  return QString("Not copied, as they were disposed of in %1: %2").arg(source.client.taxYear, disposed.join(", "));
 }

@@ -17,7 +17,9 @@ std::vector<Row> OwnedCars(const Business& business);
 void TransferCarsFromRegister(const Business& business);
 void TransferCarsToRegister(const Business& business);
 
-/// Cars and salaries are added to those of the target, the single rows and their lists replace its own.
-void CopyAdjustedProfit(const Business& source, const Business& target);
-/// The assets are added to those of the target.
-void CopyRegisters(const Business& source, const Business& target);
+// Copies answer what the user should know, if anything.
+
+/// Cars are added to those of the target; salaries, the single rows and their lists replace its own.
+QString CopyAdjustedProfit(const Business& source, const Business& target);
+/// The assets are added to those of the target. In a later year they begin with the values that are left.
+QString CopyRegisters(const Business& source, const Business& target);

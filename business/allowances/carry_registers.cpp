@@ -116,6 +116,7 @@ bool CarryMotorVehicle(Row& vehicle) {
     KeepTheRest(vehicle, vehicle.Number("COSTP") + SumOfSets(vehicle, "COSTP"), "COSTORIG",
                 ofThePart + ColumnsOfDisposalSets());
   }
+  vehicle.Clear("SOLD");
   ForgetLastYearsClaim(vehicle);
   return true;
 }

@@ -200,6 +200,47 @@ TEST_F(Transfers, ACopyIsWholeAndLeavesWhatTheSourceLacks) {
   EXPECT_EQ(target.Rows("AP_PART").size(), 1u);
 }
 
+/// Each partner is partner 1 of his own file. The salaries of last year were carried forward there.
+TEST_F(Transfers, APartnersCopyHasTheSalariesOfTheFirmOnce) {
+  Trade("TRADE=F SHARE_PER=60");
+  const Business firm = Business::Selected(), his{{"KELLY01", "2004", folder}, business};
+  const auto pay = [](const Business& partners, const std::vector<int>& salaries) {
+    for (const auto old = partners.Open("AP_PART"); old->HasRows();) old->Delete();
+    for (int partner = 0; const int salary : salaries)
+      partners.Append("AP_PART", {{"PART_NO", ++partner}, {"DRAWING", salary}});
+  };
+  using Salaries = std::vector<int>;
+  for (const auto& [ofFirm, carried, copied] :
+       {std::tuple<Salaries, Salaries, Salaries>{{10000, 15000}, {}, {10000, 15000}},
+        {{10000, 15000}, {15000, 10000}, {15000, 10000}},
+        {{10000, 16000}, {15000, 10000}, {10000, 16000}},
+        {{}, {15000, 10000}, {}}}) {
+    pay(firm, ofFirm);
+    pay(his, carried);
+    EXPECT_EQ(CopyAdjustedProfit(firm, his).contains("KELLY01 is partner 1 there"), !ofFirm.empty());
+    Salaries salaries;
+    for (const Row& partner : his.Rows("AP_PART")) salaries.push_back(partner.Integer("DRAWING"));
+    EXPECT_EQ(salaries, copied);
+  }
+}
+
+TEST_F(Transfers, ASuccessorBeginsWithWhatIsLeft) {
+  Trade();
+  AddOwn("ASSET_DB", "FILE_REF=TRACTOR TAX_WDV=14000 C_Y_CLAIM=2000 TAXWDV_FWD=12000");
+  AddOwn("ASSET_DB", "FILE_REF=TRAILER TAX_WDV=9000 DISPOSED=Y CPDISPOSAL=1 BAL_ALL=4000");
+  AddOwn("MOTOR_DB", "REG_NO=04-D-1 SOLD=A WDV=9000 WDV_FD=7000");
+  AddOwn("MOTOR_DB", "REG_NO=98-D-1 DISPOSED=Y CPDISPOSAL=1");
+  AddOwn("FARM_DB", "FILE_REF=BARN DISPOSED=Y CPDISPOSAL=0");
+  const Business father = Business::Selected();
+  const Business sameYear{{"KELLY01", "2004", folder}, "Farm"}, nextYear{{"KELLY01", "2005", folder}, "Farm"};
+  EXPECT_EQ(CopyRegisters(father, sameYear), "");
+  EXPECT_EQ(sameYear.Rows("ASSET_DB").size(), 2u);
+  EXPECT_EQ(CopyRegisters(father, nextYear), "Not copied, as they were disposed of in 2004: TRAILER, 98-D-1, BARN");
+  ASSERT_EQ(nextYear.Rows("ASSET_DB").size(), 1u);
+  ExpectFigures(nextYear.OnlyRow("ASSET_DB"), "FILE_REF=TRACTOR TAX_WDV=12000 C_Y_CLAIM=0");
+  ExpectFigures(nextYear.OnlyRow("MOTOR_DB"), "REG_NO=04-D-1 SOLD= WDV=7000");
+}
+
 TEST_F(Transfers, ACopyAsksFirstAndLeavesWhoeverIsInUseAlone) {
   Trade();
   AddOwn("AP_ADD", "DEPR=100");
