@@ -51,13 +51,19 @@ bool IsClaimLimitedByProfit(const Row& trade) {
   return claim >= ProfitForAllowances(trade) && claim < trade.Number("TOT_CAP");
 }
 
+/// A smaller claim than the loss on file was chosen, too: the rest is kept for the trade.
+double LossForOtherIncome(const Row& trade, double loss) {
+  const double claim = trade.Number("TOT_LOSS2");
+  return CutToWhole(claim) < CutToWhole(trade.Number("CY_LOSS307")) ? std::min(claim, loss) : loss;
+}
+
 void TakeProfit(Row& trade, double result, int yr1) {
   const double profit = std::max(result, 0.0), loss = std::max(-result, 0.0);
   const bool wasLimited = IsClaimLimitedByProfit(trade);
   trade.Set("ADJ_PRO2", profit);
   trade.Set("ADJ_PROFIT", profit + (AreChargesProfit(yr1) ? trade.Number("BAL_CHG") : 0));
+  trade.Set("TOT_LOSS2", LossForOtherIncome(trade, loss));
   trade.Set("CY_LOSS307", loss);
-  trade.Set("TOT_LOSS2", loss);
   RetotalLosses(trade);
   if (wasLimited || trade.Number("C_Y_CLAIM") > ProfitForAllowances(trade)) UseAllowances(trade, yr1);
 }
@@ -69,7 +75,8 @@ Value ProfitOfPartner(int partner, const Row& trade, const Row& results, const B
   return RoundHalfUp(Partnership(business, partner, trade).PartnersProfit(results.Number("ADJ_PROF")), 2);
 }
 
-/// The totals of the registers, by the column of the trade that takes them.
+/// The totals of the registers, by the column of the trade that takes them. A hotel or a milk quota has no register:
+/// the column of a kind of asset that the business lacks may hold what was typed for one, and isn't among them.
 std::map<QString, double> AllowancesOf(const Business& business) {
   const auto claimed = [](const Row& asset) { return asset.Number("FD_TEMP") + asset.Number("WT_TEMP"); };
   const std::vector<Row> wear = kWearAndTear.StillHeld(business), free = kFreeDepreciation.StillHeld(business);
@@ -78,11 +85,17 @@ std::map<QString, double> AllowancesOf(const Business& business) {
     return SumOf(kWearAndTear.Disposed(business), column) + SumOf(kFreeDepreciation.Disposed(business), column) +
            SumOf(kMotorVehicles.Assets(business), column);
   };
-  return {{"P_M_AMT", claims(IsPlant) + SumOf(kMotorVehicles.StillHeld(business), "C_Y_CLAIM")},
-          {"I_B_AMT", SumOf(kFarmBuildings.StillHeld(business), claimed)},
-          {"O_AMT", claims(std::not_fn(IsPlant))},
-          {"BAL_ALL", balancing("BAL_ALL")},
-          {"BAL_CHG", balancing("BAL_CHG")}};
+  std::map<QString, double> allowances{
+      {"P_M_AMT", claims(IsPlant) + SumOf(kMotorVehicles.StillHeld(business), "C_Y_CLAIM")},
+      {"BAL_ALL", balancing("BAL_ALL")},
+      {"BAL_CHG", balancing("BAL_CHG")}};
+  if (!kFarmBuildings.Assets(business).empty())
+    allowances["I_B_AMT"] = SumOf(kFarmBuildings.StillHeld(business), claimed);
+  const auto hasOther = [&](const AssetRegister& assets) {
+    return !std::ranges::all_of(assets.Assets(business), IsPlant);
+  };
+  if (hasOther(kWearAndTear) || hasOther(kFreeDepreciation)) allowances["O_AMT"] = claims(std::not_fn(IsPlant));
+  return allowances;
 }
 
 void TakeAllowances(Row& trade, const std::map<QString, double>& allowances, int yr1) {
@@ -99,6 +112,19 @@ void TakeAllowances(Row& trade, const std::map<QString, double>& allowances, int
   else if (trade.IsEmpty("ADJ_PROFIT"))
     trade.Set("ADJ_PROFIT", trade.Number("ADJ_PRO2"));
   UseAllowances(trade, yr1);
+}
+
+/// The amounts that a transfer leaves as they are: each may also come from an asset that was deleted since.
+QString AllowancesThatStay(const Business& business) {
+  const std::map<QString, double> transferred = AllowancesOf(business);
+  QString amounts;
+  for (const Row& trade : business.Rows("TRADE")) {
+    for (const auto& [column, caption] : {std::pair("I_B_AMT", "IBA and/or FBA"), {"O_AMT", "Other"}}) {
+      if (transferred.contains(column) || trade.Number(column) == 0) continue;
+      amounts += QString("\n%1, %2: %3").arg(trade.Text("SELF"), caption, FormatFixed(trade.Number(column)));
+    }
+  }
+  return amounts.isEmpty() ? "" : "\n\nNo asset is on file for these allowances, so they stay in the trade:" + amounts;
 }
 
 QStringList NoteOfTransfer(const QString& what) {
@@ -120,7 +146,7 @@ const UtilityClass kAllowancesClass("TfrmRepCap3002", UtilityClass::Beside, [] {
                  .note = NoteOfTransfer("Capital Allowances"),
                  .run = [business] {
                    TransferAllowances(business);
-                   ShowInformation("Finished Transfering Data.");
+                   ShowInformation("Finished Transfering Data." + AllowancesThatStay(business));
                  }};
 });
 

@@ -125,6 +125,33 @@ TEST_F(Transfers, AProfitClearsOnlyTheLossOfTheYear) {
           "ADJ_PROF=-5000"}});
 }
 
+TEST_F(Transfers, ALossIsClaimedWholeUnlessLessWasChosen) {
+  Check(TakingProfit(),
+        {{"2005", "TRADE=T CY_LOSS307=11600 TOT_LOSS2=11600", "TOT_LOSS2=11900 LOSS_C_FWD=0", "ADJ_PROF=-11900"},
+         {"2004", "TRADE=T CY_LOSS307=11600 TOT_LOSS2=0", "TOT_LOSS2=0 LOSS_C_FWD=11200", "ADJ_PROF=-11200"},
+         {"2003", "TRADE=T CY_LOSS307=11600 TOT_LOSS2=5000", "TOT_LOSS2=3000 LOSS_C_FWD=0", "ADJ_PROF=-3000"}});
+}
+
+/// A building or a right that no register takes.
+TEST_F(Transfers, TypedAllowancesStayWhereNoAssetOfTheirKindIsOnFile) {
+  Trade("TRADE=F SHARE_PER=50 ADJ_PROFIT=40000 I_B_AMT=9000 O_AMT=600");
+  AddOwn("TRADE", "SELF=Spouse TRADE=F SHARE_PER=50 ADJ_PROFIT=40000");
+  AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=1000");
+  const auto transfer = [&] {
+    Open("TfrmRepCap3002");
+    Click("bbtnOk");
+    return messages.Take().join('|').section("\n\n", 1).section('\n', 1);
+  };
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_EQ(transfer(), "Self, IBA and/or FBA: 9000.00\nSelf, Other: 600.00");
+    ExpectFigures(Own("TRADE").at(0), "P_M_AMT=500 I_B_AMT=9000 O_AMT=600 C_Y_CLAIM=10100");
+  }
+  AddOwn("FARM_DB", "WT_TEMP=800");
+  AddOwn("FREE_DB", "PLANT_MACH=N DISPOSED=Y CPDISPOSAL=1 FD_TEMP=9");
+  EXPECT_EQ(transfer(), "");
+  ExpectFigures(Own("TRADE").at(0), "I_B_AMT=400 O_AMT=0 C_Y_CLAIM=900");
+}
+
 TEST_F(Transfers, AProfitThatWasNeverComputedStaysBehind) {
   Trade("TRADE=T ADJ_PROFIT=900");
   const auto user = InDialogs([](Form& dialog) {
