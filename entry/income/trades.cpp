@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "common/trade_rows.h"
 #include "entry/income/trade_fields.h"
+#include "platform/fail.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
@@ -157,6 +158,8 @@ std::optional<Fault> CheckTrade(const Row& trade, bool needsReference) {
   if (trade.IsEmpty("COMP_NAM")) return Fault{"Business Name is a Mandatory Field", "COMP_NAM"};
   const qint64 days = trade.Date("YR_BEGIN").daysTo(trade.Date("YEAR_END"));
   if (days < 0 || days > 366) return Fault{"Incorrect accounting period", "YR_BEGIN"};
+  if (trade.Logical("APPORTION") && trade.Number("APP_AMT") > 1)
+    return Fault{"\"Apportion By\" is a part of 1: enter 0.75 for 75%", "APP_AMT"};
   if (trade.Number("C_Y_CLAIM") > trade.Number("ADJ_PROFIT"))
     return Fault{"Amount Used against Profit cannot exceed Adjusted Profit", "C_Y_CLAIM"};
   const auto whole = [&](const char* column) { return CutToWhole(trade.Number(column)); };
@@ -175,6 +178,15 @@ std::optional<Fault> CheckTrade(const Row& trade, bool needsReference) {
   return {};
 }
 
+/// Profit and allowances go into every row of a business: the owner of two would be taxed twice.
+static void RefuseSecond(const Row& trade, const QString& folder) {
+  std::vector<std::pair<QString, Value>> business;
+  for (const char* column : {"REF_NO", "YEAR", "COMP_NAM", "SELF"}) business.emplace_back(column, trade.Get(column));
+  if (OpenTableRows("TRADE", business, folder)->RecordCount() == 0) return;
+  Fail(QString("%1 (%2) has %3 in %4 already, and would be taxed on it twice. Change it there, or delete it first.")
+           .arg(trade.Text("REF_NO"), trade.Text("SELF"), trade.Text("COMP_NAM"), trade.Text("YEAR")));
+}
+
 void CopyTrade(Database& database, const Row& trade, const Row& accounts, const QString& refNo) {
   Row copy = trade, accountsCopy = accounts;
   if (refNo == trade.Text("REF_NO")) copy.Set("SELF", trade.Text("SELF") == "Self" ? "Spouse" : "Self");
@@ -185,6 +197,7 @@ void CopyTrade(Database& database, const Row& trade, const Row& accounts, const 
 
   database.Together([&] {
     TClientLog::RefuseInUse(database.Folder(), {{refNo}});
+    RefuseSecond(copy, database.Folder());
     const int number = database.NextNumber("ACCINFO", "ACCID");
     copy.Set("ACCID", number);
     accountsCopy.Set("ACCID", number);

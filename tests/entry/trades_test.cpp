@@ -34,7 +34,9 @@ TEST(TradeCheck, NamesTheFirstFault) {
                  {"YEAR_END", QDate(2004, 12, 31)},
                  {"COMP_REF", "M1"},
                  {"COMP_NAM", "Murphy & Co"},
-                 {"ADJ_PROFIT", 1000}};
+                 {"ADJ_PROFIT", 1000},
+                 {"APPORTION", true},
+                 {"APP_AMT", 1}};
   EXPECT_FALSE(CheckTrade(good, true));
   const struct {
     const char* column;
@@ -46,6 +48,7 @@ TEST(TradeCheck, NamesTheFirstFault) {
       {"COMP_NAM", {}, "Business Name is a Mandatory Field"},
       {"YEAR_END", QDate(2005, 1, 2), "Incorrect accounting period"},
       {"YEAR_END", QDate(2003, 12, 31), "Incorrect accounting period"},
+      {"APP_AMT", 75, "\"Apportion By\" is a part of 1: enter 0.75 for 75%"},
       {"C_Y_CLAIM", 1001, "Amount Used against Profit cannot exceed Adjusted Profit"},
       {"TOT_CAP2", -1, "Claiming capital allowances in excess of actual capital allowances"},
       {"CAP_S318", 1, "Amount used s381/392 cannot exceed current year capital allowances."},
@@ -174,6 +177,11 @@ TEST_F(TradesTest, CopiesToAnotherClientAndToTheSpouse) {
     copyTo("BYRNE01");
     EXPECT_TRUE(messages.Take().join('|').startsWith("Client BYRNE01 is open on another workstation: "));
   }
+  for (const QString& owner : {refNo + " (Spouse)", QString("BYRNE01 (Self)")}) {
+    copyTo(owner.section(' ', 0, 0));
+    EXPECT_TRUE(messages.Take().join('|').startsWith(owner + " has Murphy & Co in 2004 already"));
+  }
+  ASSERT_EQ(RowsOf("TRADE").size(), 2u);
   EXPECT_EQ(RowsOf("TRADE").at(1).Text("SELF"), "Spouse");
   EXPECT_EQ(RowsOf("TRADE").at(1).Integer("ACCID"), 4);
   EXPECT_EQ(RowsOf("ACCINFO").at(1).Integer("ACCID"), 4);
