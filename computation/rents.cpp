@@ -3,20 +3,24 @@
 #include "facts/limits.h"
 #include "facts/property.h"
 
-namespace {
-
-double FarmLandExemption(const Row& property, int yr1) {
-  if (!IsExemptFarmLease(property)) return 0;
-  return std::min(property.Number("INCOME"), FarmLeaseLimit(property, yr1));
-}
-
-}  // namespace
-
 double SumCaseVRentalIncome(RowsRef properties, Who who) {
   return SumByOwnerFiltered("INCOME", properties, IsTaxableRent, who);
 }
 
 double SumFarmLandExemption(RowsRef properties, Who who, int yr1) {
-  const auto exemption = [&](const Row& property) { return FarmLandExemption(property, yr1); };
-  return SumByOwnerFiltered(exemption, properties, "SELF <> 'Joint'", who);
+  const auto limit = [yr1](const Row& lease) { return FarmLeaseLimit(lease, yr1); };
+  return ExemptOfFarmLeases(properties, AllOf(IsExemptFarmLease, Not(IsJointFarmLease)), limit, who);
+}
+
+double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amount& limitOf, Who who) {
+  double highest = 0;
+  const auto exempt = [&](const Row& lease) {
+    const double limit = limitOf(lease);
+    highest = std::max(highest, limit);
+    // Of joint land half the income is the person's, but the whole limit.
+    const bool isOwn = lease.Text("SELF") == "Self" || lease.Text("SELF") == "Spouse";
+    return std::min(lease.Number("INCOME"), isOwn ? limit : 2 * limit);
+  };
+  const double exemptOfAll = SumByOwnerFiltered(exempt, properties, leases, who);
+  return std::min(exemptOfAll, highest);
 }

@@ -2,6 +2,7 @@
 
 #include "common/numbers.h"
 #include "common/tax_years.h"
+#include "computation/rents.h"
 #include "facts/limits.h"
 #include "facts/property.h"
 
@@ -26,16 +27,13 @@ double Costs(const Row& row) {
 
 /// The forms go by the limits of a full year in whole euro, and for older leases by those of 1996.
 double LimitOfLease(const Row& property) {
-  if (!IsExemptFarmLease(property)) return 0;
   const QDate leased = std::max(property.Date("FL_LEASE"), QDate(1996, 1, 23));
   const QString length = property.Text("FL_LDESC") == "5 - 7" ? "5 - 7" : "Over 7";
   return RoundHalfUp(FarmLeaseLimit(leased, length, 2002));
 }
 
-/// Each lease bears its limit; together they exempt no more than the income from the land.
 double FarmLeaseExemption(const Condition& properties, Who who) {
-  const double limit = SumClientYear(ReturnParam.TheClientYear(), "PROPERTY", LimitOfLease, who);
-  const double exempt = std::min(limit, Sum("INCOME", AllOf(IsExemptFarmLease, properties), who));
+  const double exempt = ExemptOfFarmLeases(PROPERTYQuery, AllOf(IsExemptFarmLease, properties), LimitOfLease, who);
   return ReturnParam.TaxYear == "2001" ? exempt * kShortYearShare : exempt;
 }
 

@@ -91,6 +91,20 @@ TEST_F(IncomeTotalsTest, EveryClientHasASterlingRate) {
   EXPECT_EQ(rows->FieldByName("EFF_RATE").Number(), 0.15);
 }
 
+TEST_F(IncomeTotalsTest, LeasesOfFarmLandShareOneExemption) {
+  const auto lease = [](double income, const char* term) {
+    return std::pair<QString, Row>(
+        "PROPERTY",
+        {{"SELF", "Self"}, {"INCOME", income}, {"FL_EXEM", "Y"}, {"FL_LEASE", QDate(2004, 6, 1)}, {"FL_LDESC", term}});
+  };
+  database.AddClient("TWO", taxYear, {lease(12000, "Over 7"), lease(9000, "Over 7")});
+  database.AddClient("SMALL", taxYear, {lease(9000, "5 - 7"), lease(1000, "Over 7")});
+  for (const auto& [client, taxable] : {std::pair("TWO", 11000), {"SMALL", 1500}}) {
+    refNo = client;
+    EXPECT_EQ(GatherRentalTotals(Menu(), folder).self.income, taxable) << client;
+  }
+}
+
 TEST_F(IncomeTotalsTest, ExemptLeasedFarmLand) {
   const struct {
     const char* year;

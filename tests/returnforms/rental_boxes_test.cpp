@@ -159,7 +159,7 @@ TEST_F(RentalBoxes, ExemptLeasedFarmLandUpToTheLimitsOfItsLeases) {
                   {"PROPERTY", leased("Spouse", 9000, QDate(2003, 12, 31), "Over 7")},
                   {"PROPERTY", leased("Spouse", 10000, QDate(2004, 1, 1), "5 - 7")}};
   Open(rows);
-  Expect({BOX(CalcRentalFarmLeaseExemption, 5079, 15118), BOX(CalcLettingDeductions, 5079, 15118)});
+  Expect({BOX(CalcRentalFarmLeaseExemption, 5079, 7618), BOX(CalcLettingDeductions, 5079, 7618)});
   taxYear = "2001";
   Open({rows.front()});
   Expect({BOX(CalcRosFarmLandLeaseExemption, 3758.46, 0)});
