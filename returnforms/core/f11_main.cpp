@@ -76,13 +76,14 @@ TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
     if (found) ProducePage(*found, flags);
     if (run.steps.contains(page)) progress(ReturnProgress::Step);
   }
-  if (param.OutputMode == ReturnOutput::Ros && run.form == ReturnForm::Form11) WriteRosFile();
-  if (param.OutputMode == ReturnOutput::Word) AssembleReturnDocument(run.name);
-  if (param.OutputMode == ReturnOutput::Text) AssembleReturnText();
+  // Before the return opens, which would cover the messages.
   if (param.OutputMode != ReturnOutput::PagesOnly && run.form != ReturnForm::Med1) {
     TellOfMissingExchangeRates();
     TellOfIncomeLeftOut(run.form);
   }
+  if (param.OutputMode == ReturnOutput::Ros && run.form == ReturnForm::Form11) WriteRosFile();
+  if (param.OutputMode == ReturnOutput::Word) AssembleReturnDocument(run.name);
+  if (param.OutputMode == ReturnOutput::Text) AssembleReturnText();
   return flags;
 }
 

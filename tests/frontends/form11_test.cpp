@@ -84,8 +84,8 @@ TEST_F(Form11Dialog, TakesWhatWasEnteredMeanwhileAndSaysWhatIsMissing) {
   EXPECT_TRUE(document.readAll().contains("Fjord Line"));
   const QStringList told = messages.Take();
   ASSERT_EQ(told.size(), 2);
-  EXPECT_TRUE(told[0].contains(document.fileName())) << "no program shows it";
-  EXPECT_TRUE(told[1].startsWith("No exchange rate is on file for: Norway."));
+  EXPECT_TRUE(told[0].startsWith("No exchange rate is on file for: Norway."));
+  EXPECT_TRUE(told[1].contains(document.fileName())) << "no program shows it";
 }
 
 TEST_F(Form11Dialog, HandsOverWhatWasChosen) {
