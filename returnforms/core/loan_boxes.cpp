@@ -23,7 +23,7 @@ double SumHomeLoanInterest(Who who) { return Sum("INT_PAID", IsHomeLoan, who); }
 double SumHomeLoanInterestWithTrs(Who who) { return Sum("INT_PAID", kHomeWithTrs, who); }
 double SumHomeLoanInterestWithoutTrs(Who who) { return Sum("INT_PAID", kHomeWithoutTrs, who); }
 double SumLoanInterestWithoutTrs(Who who) { return Sum("INT_PAID", AllOf(kHomeWithoutTrs, Not(IsBridgingLoan)), who); }
-double SumHomeLoanAmount(Who who) { return Sum("AMOUNT", IsHomeLoan, who); }
+double SumHomeLoanAmount(Who who) { return Sum("AMOUNT", kHomeWithoutTrs, who); }
 int CountHomeLoans(Who who) { return Count(IsHomeLoan, who); }
 int CountHomeLoansWithoutTrs(Who who) { return Count(kHomeWithoutTrs, who); }
 QString GetHomeLoanDate(Who who) { return First("TAKEN", IsHomeLoan, who); }
@@ -36,7 +36,7 @@ bool IsFirstTimeBuyer(Who who) { return First("FIRST", IsHomeLoan, who) == "Y"; 
 bool IsFirstTimeBuyerWithoutTrs(Who who) { return First("FIRST", kHomeWithoutTrs, who) == "Y"; }
 bool IsJointHomeLoan(Who who) { return First("JOINT", IsHomeLoan, who) == "Y"; }
 bool IsJointHomeLoanWithoutTrs(Who who) { return First("JOINT", kHomeWithoutTrs, who) == "Y"; }
-QString GetLoanAccountHolders(Who who) { return LookupFieldByOwner(who, P_BRIDGEQuery, "NOACCS"); }
+QString GetLoanAccountHolders(Who who) { return First("NOACCS", kHomeWithoutTrs, who); }
 bool HasPreferentialLoanWithoutTrs(Who who) { return Count(AllOf(IsEmployersLoan, kHomeWithoutTrs), who) > 0; }
 
 QString GetBridgingLoanDate(Who who) { return First("TAKEN", kBridgingWithoutTrs, who); }

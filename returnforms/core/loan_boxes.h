@@ -10,7 +10,6 @@ double SumHomeLoanInterestWithTrs(Who who);
 double SumHomeLoanInterestWithoutTrs(Who who);
 /// The same without bridging loans, for the form on which these have a box of their own.
 double SumLoanInterestWithoutTrs(Who who);
-double SumHomeLoanAmount(Who who);
 int CountHomeLoans(Who who);
 int CountHomeLoansWithoutTrs(Who who);
 QString GetHomeLoanDate(Who who);
@@ -23,8 +22,10 @@ bool IsFirstTimeBuyer(Who who);
 bool IsFirstTimeBuyerWithoutTrs(Who who);
 bool IsJointHomeLoan(Who who);
 bool IsJointHomeLoanWithoutTrs(Who who);
-QString GetLoanAccountHolders(Who who);
 bool HasPreferentialLoanWithoutTrs(Who who);
+// These too are of the loans without tax relief at source.
+double SumHomeLoanAmount(Who who);
+QString GetLoanAccountHolders(Who who);
 
 // Bridging loans alone, without tax relief at source
 QString GetBridgingLoanDate(Who who);

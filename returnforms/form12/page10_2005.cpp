@@ -32,7 +32,7 @@ const BoxPanels kBoxes{
                {"Date of the loan", "MORTD", "MORTD_SP", Stands::Centre, GetHomeLoanDateWithoutTrs},
                OnlyIf(SumLoanInterestWithoutTrs,
                       {"First-time buyer", "BUY1/BUY2", "BUY1S/BUY2S", Fmt::YesNoIf, IsFirstTimeBuyerWithoutTrs}),
-               {"A joint loan", "JOINT", "JOINTS", Fmt::TickIf, Plus(IsJointHomeLoan, IsJointHomeLoanWithoutTrs)},
+               {"A joint loan", "JOINT", "JOINTS", Fmt::TickIf, IsJointHomeLoanWithoutTrs},
                {"Number of account holders", "NUM", "NUMS", Stands::Right, GetLoanAccountHolders},
                {"Interest paid without relief at source", "INT", "INTS", Fmt::BlankRaised, SumLoanInterestWithoutTrs}}},
     {.heading = "Bridging loan",
