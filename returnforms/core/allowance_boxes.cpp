@@ -76,7 +76,9 @@ bool TickDependentRelativeSpouse() { return SumHouseKeeperAllowances("SPOUSE") >
 bool TickDependentRelativeRelative() { return SumHouseKeeperAllowances("RELATIVE") > 0; }
 int CountDependentRelatives() { return CountByOwner(P_DREL_MQuery, "BOTH"); }
 double SumDependentRelativeAllowances() { return SumByOwner("ALLOWANCE", P_DREL_MQuery, "BOTH"); }
-QString GetDependentRelativeClaimFor() { return LookupFieldByFilter(P_DREL_MQuery, "CLAIMFOR", "CLAIMFOR <> ''"); }
+QString GetDependentRelativeClaimFor() {
+  return LookupFieldByFilter(P_DREL_MQuery, "CLAIMFOR", "CLAIMFOR <> '' and CLAIMFOR <> 'None'");
+}
 double SumRelativeDependedOnAllowances() { return SumByOwner("ALLOWANCE", P_DREL_DQuery, "BOTH"); }
 double SumAllowancesForRelatives() {
   return SumDependentRelativeAllowances() + (ReturnYear() < 2005 ? SumRelativeDependedOnAllowances() : 0);

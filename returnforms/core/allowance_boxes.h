@@ -30,7 +30,7 @@ bool TickDependentRelativeRelative();
 // Dependent relatives
 int CountDependentRelatives();
 double SumDependentRelativeAllowances();
-/// Why the first of them is dependent.
+/// Why the first of them is dependent, where it is on file.
 QString GetDependentRelativeClaimFor();
 /// For relatives on whom the client depends.
 double SumRelativeDependedOnAllowances();

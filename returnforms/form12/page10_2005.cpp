@@ -1,3 +1,4 @@
+#include "computation/allowances.h"
 #include "facts/children.h"
 #include "returnforms/core/allowance_boxes.h"
 #include "returnforms/core/loan_boxes.h"
@@ -13,6 +14,11 @@ BoxFigure CaresFor(const char* dependant) {
   return [dependant] { return GetDependentRelativeClaimFor() == dependant; };
 }
 bool HasChild() { return HasChildNotIncapacitated(ReturnParam.MarStat, ReturnParam.DataPath); }
+/// Relatives who were entered before 2005 lack what the boxes ask for.
+bool CaresForOtherRelative() {
+  return !HasChild() && !TickIncapacitatedChild() && GetDependentRelativeClaimFor().isEmpty() &&
+         HasRelativeInCare(ReturnParam.MarStat, ReturnParam.DataPath);
+}
 
 const BoxPanels kBoxes{
     With(Without("S12", RetirementAnnuities()),
@@ -42,9 +48,10 @@ const BoxPanels kBoxes{
            BoxPanel{.heading = "Home carer",
                     .boxes = {{"Cares for a child", "HC1", "", Fmt::TickIf, Plus(CaresFor("Child"), HasChild)},
                               {"Cares for a permanently incapacitated person", "HC2", "", Fmt::TickIf,
-                               CaresFor("PermIncap")},
+                               Plus(CaresFor("PermIncap"), TickIncapacitatedChild)},
                               {"Cares for a person aged 65 or over", "HC3", "", Fmt::TickIf, CaresFor("Over65")},
-                              {"Cares for a dependent relative", "HC4", "", Fmt::TickIf, CaresFor("DepRel")}},
+                              {"Cares for a dependent relative", "HC4", "", Fmt::TickIf,
+                               Plus(CaresFor("DepRel"), CaresForOtherRelative)}},
                     .columns = ""}),
 };
 

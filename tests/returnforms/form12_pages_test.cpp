@@ -237,11 +237,16 @@ TEST_F(Form12Pages, TheHomeCarerOf2005CaresForChildAndRelative) {
   const auto relative = [](const char* claimFor) {
     return std::pair<QString, Row>("P_DREL_M", Of("Self", {{"CLAIMFOR", claimFor}}));
   };
-  const std::pair<QString, Row> credit{"COMP_PAR", {{"HC_CREDIT", 770}}}, child{"P_CHILDR", {{"INCKID", "N"}}};
+  const std::pair<QString, Row> credit{"COMP_PAR", {{"HC_CREDIT", 770}}}, child{"P_CHILDR", {{"INCKID", "N"}}},
+      incapacitatedChild{"P_CHILDR", {{"INCKID", "Y"}}};
   const char* const ticks = "HC1 HC2 HC3 HC4";
   Expect({{Form12, 2005, 10}}, {{{credit, relative("PermIncap")}, ticks, "|X||"},
                                 {{credit, relative("Over65"), child}, ticks, "X||X|"},
                                 {{credit, relative("DepRel")}, ticks, "|||X"},
+                                {{credit, incapacitatedChild}, ticks, "|X||"},
+                                {{credit, relative("")}, ticks, "|||X"},
+                                {{credit, relative("None"), relative("")}, ticks, "|||X"},
+                                {{credit, relative(""), child}, ticks, "X|||"},
                                 {{relative("DepRel"), child}, ticks, "|||"}});
 }
 
