@@ -90,7 +90,7 @@ std::optional<HomeCarer> FindHomeCarer() {
   const TMarStatRec& status = param.MarStat;
   // Also in the year of a death.
   const bool hasCredit = !param.IsWithoutSpouse && GetHomeCarerCredit() > 0;
-  const bool isCouple = status.TYPE_ASS == "Joint" || status.STAT == "Married" || hasCredit;
+  const bool isCouple = GetMaritalStatus(status) == "Married" || hasCredit;
   const bool hasChild = HasChildNotIncapacitated(status, param.DataPath);
   const bool hasIncapacitatedChild = HasIncapacitatedChild(status, param.DataPath);
   const bool hasRelative = HasRelativeInCare(status, param.DataPath);

@@ -170,7 +170,7 @@ TEST_F(AllowanceBoxes, TestWhetherOneOfACoupleIsAHomeCarer) {
     return std::pair<QString, Row>(
         "P_SALPEN", {{"SELF", owner}, {"CATEG", "Social Welfare Pension"}, {"SUBCATEG", kind}, {"GROSS", gross}});
   };
-  Open({{"MAR_STAT", {{"STAT", "Married"}}},
+  Open({{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}},
         {"P_CHILDR", {{"KID_AGE", 10}}},
         earns("Self", "", 30000),
         earns("Spouse", "", 5000),
@@ -180,6 +180,9 @@ TEST_F(AllowanceBoxes, TestWhetherOneOfACoupleIsAHomeCarer) {
   ReturnParam.MarStat.STAT = "Single";
   EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,");
   ReturnParam.MarStat.STAT = "Married";
+  ReturnParam.MarStat.TYPE_ASS = "Single";
+  EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,") << "the credit needs a joint assessment";
+  ReturnParam.MarStat.TYPE_ASS = "Joint";
   ReturnParam.AllSched.HCARE_CEIL = 5000;
   EXPECT_EQ(Fill(CalcHomeCarerTestE12, fields), "None,,,");
 
