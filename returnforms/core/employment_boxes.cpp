@@ -68,6 +68,7 @@ int CountEmploymentsOfPerson(Who who) { return CountByOwner(P_SALPENQuery, who);
 double SumEmploymentTax(Who who) { return SumByOwner("TAX", P_SALPENQuery, who); }
 
 double SumEmploymentPaymentsChargeable(Who who) { return SumByOwner("REC_AMT", P_SALPENQuery, who); }
+double SumTopSlicingRelief(Who who) { return Sum("TSR", IsScheduleEIncome, who); }
 double SumEmploymentOtherPayments(Who who) { return Sum("PAY_AMT", HasLumpSum, who); }
 QString GetEmploymentOtherPaymentType(Who who) { return First("PAY_TYPE", HasLumpSum, who); }
 QString GetEmploymentOtherPaymentEmployer(Who who) {

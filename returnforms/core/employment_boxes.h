@@ -58,6 +58,7 @@ double SumEmploymentTax(Who who);
 
 // Lump sums on taking up or leaving an employment
 double SumEmploymentPaymentsChargeable(Who who);
+double SumTopSlicingRelief(Who who);
 double SumEmploymentOtherPayments(Who who);
 QString GetEmploymentOtherPaymentType(Who who);
 /// "Various" for several.

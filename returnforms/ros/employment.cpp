@@ -28,6 +28,12 @@ double OtherPay(Who who) {
   return ReturnYear() >= 2004 ? pay : std::max(pay - PublicOfficePay(who), 0.0);
 }
 
+/// Whoever types the relief beside the lump sum needn't tick it for ROS too.
+bool ClaimsTopSlicingRelief(Who who) {
+  const TROSDATA& answers = RosAnswers();
+  return (who == kSpouse.who ? answers.SLICESP : answers.SLICESE) || SumTopSlicingRelief(who) > 0;
+}
+
 void CheckTax(const RosValues& paye, Findings& findings) {
   const QStringList taxed{"salarypaye", "payepension", "publicoffice"};
   const QString named = "'salarypaye%1','payepension%1','publicoffice%1' ";
@@ -65,7 +71,7 @@ const std::vector<RosElement> kElements{
          Euro("payepension", SumOtherPayePensionGross),
          Euro("foreignearnings", CalcForeignEarningsDeductionForPerson).NeverZero().Until(2003),
          Euro("nonpayeincome", SumNonPayeEmploymentAndPensionGross),
-         Answer("slicingrelief", FromAnswers(&TROSDATA::SLICESE, &TROSDATA::SLICESP)),
+         Answer("slicingrelief", ClaimsTopSlicingRelief),
          Euro("farmretirementpension", SumEarlyFarmRetirementPensionGross).From(2003),
      }},
     {"Expenses",

@@ -157,8 +157,7 @@ struct KindOfRelief {
   Row claim;  // lowers the tax
   int from = 1998;
   int until = 9999;
-  Row row{};                                          // the claim is a part of this
-  std::vector<std::pair<QString, Row>> besides = {};  // the claim needs these
+  Row row{};  // the claim is a part of this
 
   bool ExistsIn(int year) const { return year >= from && year <= until; }
 
@@ -169,10 +168,7 @@ struct KindOfRelief {
     const bool isOfPay = table == QString("P_SALPEN");
     if (!isOfPay) rows.emplace_back("P_SALPEN", pay);
     Row own = isOfPay ? Merged(pay, row) : row;
-    if (isClaimed) {
-      own = Merged(own, claim);
-      rows.insert(rows.end(), besides.begin(), besides.end());
-    }
+    if (isClaimed) own = Merged(own, claim);
     if (own.TheColumns()) rows.emplace_back(table, own);
     return rows;
   }
@@ -232,8 +228,7 @@ inline const KindOfRelief kKindsOfRelief[] = {
      {{"TSR", kAmountOfRelief}},
      1998,
      9999,
-     {{"OTH_PAY", "Y"}, {"PAY_AMT", 9000}, {"REC_AMT", 9000}},
-     {{"ROSDATA", {{"SLICESE", true}}}}},
+     {{"OTH_PAY", "Y"}, {"PAY_AMT", 9000}, {"REC_AMT", 9000}}},
     {"foreign earnings", "FE_DED", {{"FED", kAmountOfRelief}, {"NOQUALDAYS", 100}}, 1998, 2003},
     {"trade's allowances", "TRADE", {{"C_Y_CLAIM", 613}, {"P_M_AMT", 613}, {"TOT_CAP", 613}}, 1998, 9999, kShop},
     {"trade's earlier loss",

@@ -36,10 +36,5 @@ template <class Member>
 RosFigure FromStatus(Member TMarStatRec::*column) {
   return [=] { return ReturnParam.MarStat.*column; };
 }
-/// A person's figure from the answers for ROS.
-template <class Member>
-RosFigure FromAnswers(Member TROSDATA::*clients, Member TROSDATA::*spouses) {
-  return [=](Who who) { return RosAnswers().*(who == kSpouse.who ? spouses : clients); };
-}
 
 }  // namespace ros
