@@ -21,6 +21,8 @@ const TAllSchedRec& Limits() { return ReturnParam.AllSched; }
 bool EitherHas(double (*amount)(Who)) { return amount(kSelf.who) > 0 || amount(kSpouse.who) > 0; }
 
 bool ClaimsOneParentCredit() {
+  // The couple's credit takes its place in the year of the spouse's death.
+  if (CalcYearsWidowed(Details(), ReturnParam.DataPath) == 0) return false;
   const QList<int> alone{kRosSingle, kRosWidowed, kRosDivorced, kRosSeparated};
   return TickOneParentFamilyCredit() || (CountRosChildren() > 0 && alone.contains(RosMaritalStatus()));
 }

@@ -136,6 +136,16 @@ TEST_F(RosAllowances, TheHomeCarersClaimFollowsIncomesThenTheComputation) {
   }
 }
 
+TEST_F(RosAllowances, AWidowedParentsCreditBeginsTheYearAfterTheDeath) {
+  for (const int year : {2002, 2005}) {
+    for (const auto& [died, claim] : {std::pair(year, "-"), {year - 1, "true"}}) {
+      Build(year,
+            {{"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", QDate(died, 5, 10)}}}, {"P_CHILDR", {{"KID_AGE", 9}}}});
+      EXPECT_EQ(At("Allowances/OneParent", "claim"), claim) << year;
+    }
+  }
+}
+
 TEST_F(RosAllowances, SaysIn2005WhatHasNoPlace) {
   Build(2005, {{"P_SIGNIF", {{"EXPEND", 500}}}});
   EXPECT_EQ(notices, QStringList("Note: ROS does not handle Significant Buildings."));
