@@ -40,6 +40,10 @@ int CountPrsaRetirementAnnuities(Who who) { return CountByOwnerFiltered(P_RETIRQ
 double SumRetirementAnnuityPremiumsPaid(Who who) { return SumAnnuities("PREM_PAID", who); }
 double SumRetirementAnnuityReliefNextYear(Who who) { return SumAnnuities("REL_NEXT", who); }
 double SumRetirementAnnuityReliefBalance(Who who) { return SumAnnuities("BAL_RELF", who); }
+double SumRetirementAnnuityToRelieve(Who who) {
+  return SumRetirementAnnuityPremiumsPaid(who) + SumRetirementAnnuityReliefNextYear(who) +
+         SumRetirementAnnuityReliefBalance(who);
+}
 double SumRetirementAnnuityNetPay(Who who) { return SumAnnuities("RAC_NET", who); }
 double SumRetirementAnnuityClaimed(Who who) { return SumAnnuities("RAC_CLA", who); }
 QString GetRetirementAnnuityOccupation(Who who) {

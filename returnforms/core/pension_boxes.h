@@ -12,6 +12,8 @@ int CountPrsaRetirementAnnuities(Who who);
 double SumRetirementAnnuityPremiumsPaid(Who who);
 double SumRetirementAnnuityReliefNextYear(Who who);
 double SumRetirementAnnuityReliefBalance(Who who);
+/// All three together.
+double SumRetirementAnnuityToRelieve(Who who);
 double SumRetirementAnnuityNetPay(Who who);
 double SumRetirementAnnuityClaimed(Who who);
 QString GetRetirementAnnuityOccupation(Who who);

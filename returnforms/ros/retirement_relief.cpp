@@ -30,10 +30,6 @@ double PrsaClaimed(Who who) {
   return PrsaPaid(who) + SumPrsaReliefNextYear(who) + SumPrsaUnusedReliefBalance(who);
 }
 double MigrantPensionTotal(Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }
-double AnnuitiesPaid(Who who) {
-  return SumRetirementAnnuityPremiumsPaid(who) + SumRetirementAnnuityReliefNextYear(who) +
-         SumRetirementAnnuityReliefBalance(who);
-}
 
 /// From 2005 on the computation keeps the maximum of a person without any contract apart.
 double ComputedMaximum(Who who) {
@@ -68,7 +64,7 @@ PensionRelief ReliefOf(Who who) {
   relief.isSpecified = HasSpecifiedProfession(who);
   relief.percent = PercentOfEarnings(who);
 
-  const double paid = AnnuitiesPaid(who);
+  const double paid = SumRetirementAnnuityToRelieve(who);
   double maximum = ComputedMaximum(who);
   PensionShares shares = ShareMaximum(maximum, relief.prsaClaimed, paid);
   relief.lacksComputation = maximum <= 0;
@@ -78,6 +74,9 @@ PensionRelief ReliefOf(Who who) {
     if (HasComputedMaximum(who)) shares.prsa = std::min(shares.prsa, std::max(0.0, maximum - shares.annuities));
     maximum = shares.prsa + shares.annuities;
     relief.lacksComputation &= shares.annuities <= 0 && (paid > 0 || relief.prsaClaimed > 0);
+  } else {
+    // Pay with a pension scheme counts for PRSAs alone.
+    shares.annuities = std::min(shares.annuities, SumRetirementAnnuityReliefClaimed(who));
   }
   relief.prsa = IfPositive(shares.prsa);
   if (paid <= 0 && !relief.prsa) return relief;

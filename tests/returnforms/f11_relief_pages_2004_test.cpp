@@ -81,11 +81,11 @@ TEST_F(ReliefPages2004, OnlyBankAccountsOfTheYearAreShown) {
   EXPECT_EQ(PageValues(15, "TH1_S TH3 TH4 TH5"), " ,01/01/2004, ,70");
 }
 
-TEST_F(ReliefPages2004, ReliefForAnnuitiesStaysBelowTheMaximum) {
+TEST_F(ReliefPages2004, ReliefForAnnuitiesIsWhatTheComputationGave) {
   Open({{"P_RETIR", Of("Self", {{"PREM_PAID", 1000.4}, {"OCCUPATION", "Baker"}})},
         {"P_RETIR", Of("Spouse", {{"PREM_PAID", 100.4}, {"OCCUPATION", "Smith"}})},
         {"P_RETIR", Of("Spouse", {{"PREM_PAID", 100.4}})},
-        {"COMP_PAR", {{"RET_P_S", 900}, {"RET_P_SP", 900}}}});
+        {"COMP_PAR", {{"RET_CL_S", 900}, {"RET_CL_SP", 200.8}}}});
   EXPECT_EQ(PageValues(16, "S5 S6 S15"), "Baker,1001,900");
   EXPECT_EQ(PageValues(16, "S5SP S7 S16"), "Retirement Annuities,201,201");
 }

@@ -252,12 +252,12 @@ TEST_F(Form12Pages, TheHomeCarerOf2005CaresForChildAndRelative) {
 
 TEST_F(Form12Pages, AnnuityReliefWaitsForTheComputation) {
   const std::pair<QString, Row> annuity{"P_RETIR", Of("Self", {{"PREM_PAID", 5000.10}, {"BAL_RELF", 499.50}})};
-  const auto computed = [&](double limit) { return Rows{annuity, {"COMP_PAR", {{"RET_P_S", limit}}}}; };
+  const auto computed = [&](double relieved) { return Rows{annuity, {"COMP_PAR", {{"RET_CL_S", relieved}}}}; };
   Expect({{Form12, 2002, 6}, {Form12, 2005, 10}, {Form12D, 2003, 9}, {Form12D, 2004, 8}}, {{{annuity}, "S15", ""}});
   Expect({{ReturnForm::Form11, 2001, 7}, {ReturnForm::Form11, 2002, 14}, {ReturnForm::Form11, 2003, 14}},
          {{{annuity}, "S15", ""}, {computed(0), "S15", "None"}});
-  Expect({{Form12, 2005, 10}}, {{computed(6000), "S15 S2", "5501|X"}, {computed(5200), "S15", "5200"}});
-  Expect({{Form12D, 2003, 9}}, {{computed(6000), "S15", "5499.60"}});
+  Expect({{Form12, 2005, 10}}, {{computed(5499.60), "S15 S2", "5501|X"}, {computed(5200), "S15", "5200"}});
+  Expect({{Form12D, 2003, 9}}, {{computed(5499.60), "S15", "5499.60"}});
 }
 
 TEST_F(Form12Pages, ChildrenAndTheBlind) {

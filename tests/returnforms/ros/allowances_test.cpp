@@ -33,7 +33,7 @@ TEST_F(RosAllowances, LaterPensionsShareTheMaximumPrsasFirst) {
   Build(2004, {{"MAR_STAT", {{"CL_DOB", QDate(1960, 3, 5)}}},
                {"PRSA", {{"TOTAMT", 1000}}},
                {"P_RETIR", {{"PREM_PAID", 4000}}},
-               {"COMP_PAR", {{"RET_P_S", 3000}}}});
+               {"COMP_PAR", {{"RET_P_S", 3000}, {"RET_CL_S", 3000}}}});
   EXPECT_EQ(At(kDetails + "AmountPaid"),
             "amountpaidcurrentyr=4000 totalrelief=2000 prsaamountpaidcurrentyr=1000 prsatotalrelief=1000");
   EXPECT_EQ(At(kDetails + "NetRelevantEarnings"), "netearnings=12000");
@@ -47,6 +47,16 @@ TEST_F(RosAllowances, LaterPensionsShareTheMaximumPrsasFirst) {
   EXPECT_EQ(At(kDetails + "NetRelevantEarnings"), "netearnings=10000 netrelearningsdue=10000");
   EXPECT_EQ(At(kDetails + "RACPaid"), "amtracpaidcurrentyr=2000 onceoffpayment=false");
   EXPECT_EQ(At(kDetails + "PRSAPaid"), "amtprsapaid=5000 totalprsaclaimed=5000 totalprsaallowable=3000");
+}
+
+// The maximum has pay with a pension scheme in it, which counts for PRSAs alone.
+TEST_F(RosAllowances, AnAnnuityBesideAPrsaIsClaimedAsItIsRelieved) {
+  for (const int year : {2004, 2005}) {
+    Build(year, {{year < 2005 ? "PRSA" : "SSUP_ANN", {{"AMTDIRECT", 600}, {"TOTAMT", 600}}},
+                 {"P_RETIR", {{"PREM_PAID", 5000}}},
+                 {"COMP_PAR", {{"RET_P_S", 17000}, {"RET_CL_S", 2000}}}});
+    EXPECT_EQ(At(kRelief, "retmtamtself retmtprsaamtself"), "2000 600") << year;
+  }
 }
 
 TEST_F(RosAllowances, PensionsAskOnceForTheComputation) {
