@@ -74,6 +74,17 @@ void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward
   trade.lossesCut = lossesForward + lossesOfYear - used;
 }
 
+void SetOffRentalLosses(UKFigures& uk, ForeignFigures& foreign) {
+  const RentsAbroad ofUk{uk.rents, uk.rentalLosses}, ofOthers{foreign.rents, foreign.rentalLosses};
+  uk.rents = TaxedRentsAbroad(ofUk, ofOthers);
+  const double setOff = foreign.rents - TaxedRentsAbroad(ofOthers, ofUk);
+  const double ofTaxed = std::min(setOff, foreign.taxedRents);
+  foreign.rents -= setOff;
+  foreign.taxedRents -= ofTaxed;
+  foreign.taxedOther -= ofTaxed;
+  foreign.untaxedOther -= setOff - ofTaxed;
+}
+
 OfCouple<IncomeBySchedule> IncomeOfYear(const ClientYear& client, TMenuRec menu) {
   menu.REF_NO = client.refNo;
   menu.YEAR = client.taxYear;
@@ -153,6 +164,7 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
       {"P_EMPLOY", &UK::pensionable, inSterling(AmountIf("TB_REL", IsPensionableAbroad))},
       {"P_RENTIN", &UK::rents, inSterling("TAXABLE"), inSterling("TAX_DEDUC")},
       {"P_RENTIN", &UK::ukTax, inSterling("TAX_DEDUC")},
+      {"P_RENTIN", &UK::rentalLosses, inSterling(RentalLossInUk)},
       {"P_OTHERI", &UK::other, inSterling("GROSS_INC"), inSterling("TAX_DEDUC")},
       {"P_OTHERI", &UK::ukTax, inSterling("TAX_DEDUC")},
   };
@@ -192,6 +204,11 @@ TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QS
       add(&Foreign::employment, atRate(kind.gross));
       add(&Foreign::pensions, atRate(AmountIf(kind.gross, IsPensionAbroad)));
       add(&Foreign::pensionable, atRate(AmountIf(kind.gross, IsPensionableAbroad)));
+    }
+    if (kind == foreign_income::kRents) {
+      add(&Foreign::rents, atRate(kind.gross));
+      add(&Foreign::taxedRents, atRate(AmountIf(kind.gross, HasIrishTax)));
+      add(&Foreign::rentalLosses, atRate(RentalLossAbroad));
     }
     add(&Foreign::foreignTax, atRate(foreignTax));
     add(&Foreign::irishTax, IrishTaxOf);
@@ -294,10 +311,17 @@ OfCouple<MaintenanceFigures> GatherMaintenanceReceived(const TMenuRec& menu, con
 IncomeRecords GatherIncomeRecords(const TMenuRec& menu, const QString& database) {
   const OrvoQueryPtr remittances = OpenSection("REMIT", menu, database);
   const auto remitted = [&](Who who) { return SumRemittedIncome(remittances, who) + SumRemittedBik(remittances, who); };
+  TUKIncomeTotalsRec uk = GatherUKIncomeTotals(menu, database);
+  TForeignIncomeTotalsRec foreign = GatherForeignIncomeTotals(menu, database);
+  // Up to 2004 the returns declare the profits alone.
+  if (GetCalendarYearOfTaxYear(menu.YEAR) >= 2005) {
+    SetOffRentalLosses(uk.self, foreign.self);
+    SetOffRentalLosses(uk.spouse, foreign.spouse);
+  }
   return {.trade = GatherTradeTotals(menu, database),
           .untaxedIrish = GatherUntaxedIrishTotals(menu, database),
-          .uk = GatherUKIncomeTotals(menu, database),
-          .foreign = GatherForeignIncomeTotals(menu, database),
+          .uk = uk,
+          .foreign = foreign,
           .remittances = {remitted("SELF"), remitted("SPOUSE")},
           .caseIV = GatherCaseIVTotals(menu, database),
           .maintenance = GatherMaintenanceReceived(menu, database),

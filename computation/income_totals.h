@@ -51,6 +51,7 @@ struct UKFigures {
   double untaxedInterest = 0;
   double distributions = 0;
   double rents = 0;
+  double rentalLosses = 0;  // in no total
   double other = 0;
   double ukTax = 0;
   double irishTax = 0;
@@ -68,9 +69,12 @@ struct ForeignFigures {
   double untaxedOther = 0;
   double taxedEarned = 0;
   double taxedOther = 0;
-  double employment = 0;   // the part of the earned income that isn't trade
-  double pensions = 0;     // the part of that which isn't pay
-  double pensionable = 0;  // the part of the pay that has a pension scheme
+  double employment = 0;    // the part of the earned income that isn't trade
+  double pensions = 0;      // the part of that which isn't pay
+  double pensionable = 0;   // the part of the pay that has a pension scheme
+  double rents = 0;         // a part of the other income
+  double taxedRents = 0;    // those with Irish tax
+  double rentalLosses = 0;  // in no total
   double foreignTax = 0;
   double irishTax = 0;
   // From life policies and funds in the EU.

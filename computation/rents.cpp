@@ -24,3 +24,8 @@ double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amo
   const double exemptOfAll = SumByOwnerFiltered(exempt, properties, leases, who);
   return std::min(exemptOfAll, highest);
 }
+
+double TaxedRentsAbroad(const RentsAbroad& rents, const RentsAbroad& elsewhere) {
+  const double lossElsewhere = std::max(0.0, elsewhere.losses - elsewhere.profits);
+  return std::max(0.0, rents.profits - rents.losses - lossElsewhere);
+}

@@ -2,7 +2,9 @@
 
 #include "common/sums.h"
 
-// Rental income of a person, "SELF" or "SPOUSE", from the PROPERTY rows of a client's year.
+// Rental income of a person, "SELF" or "SPOUSE".
+
+// From the PROPERTY rows of a client's year:
 
 /// Joint rows count half. A room let in the home counts only when the owner gave up the relief for it; early farm
 /// retirement never counts.
@@ -11,3 +13,11 @@ double SumCaseVRentalIncome(RowsRef properties, Who who);
 double SumFarmLandExemption(RowsRef properties, Who who, int yr1);
 /// What leases of farm land exempt of a person's rents: each up to its limit, and all together up to the highest one.
 double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amount& limitOf, Who who);
+
+/// A person's rents from the United Kingdom, or from all other countries.
+struct RentsAbroad {
+  double profits = 0;
+  double losses = 0;  // on other properties
+};
+/// What is taxed of them from 2005 on: losses go against the person's rents from abroad, and against nothing else.
+double TaxedRentsAbroad(const RentsAbroad& rents, const RentsAbroad& elsewhere);

@@ -1,18 +1,11 @@
 #include "entry/rental_account.h"
 
+#include "facts/property.h"
+
 using namespace fields;
 
-static const char* const kExpenses[] = {"RENT",       "RATES",    "REPAIRS",   "INSURANCE",
-                                        "MANAG_EXPS", "INTEREST", "LETT_EXPS", "OTHER"};
-
 bool IsOfRentalAccount(const QString& column) {
-  return column == "GROSSRENTR" || std::find(std::begin(kExpenses), std::end(kExpenses), column) != std::end(kExpenses);
-}
-
-double RentAfterExpenses(const Row& row) {
-  double rent = row.Number("GROSSRENTR");
-  for (const char* expense : kExpenses) rent -= row.Number(expense);
-  return rent;
+  return column == "GROSSRENTR" || std::ranges::find(kRentalExpenses, column) != std::end(kRentalExpenses);
 }
 
 FieldList RentalIncomeFields() {

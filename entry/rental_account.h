@@ -4,8 +4,6 @@
 
 /// Whether the column is the rent or one of its expenses in a rental account.
 bool IsOfRentalAccount(const QString& column);
-/// The rent after its expenses; below 0 for a loss.
-double RentAfterExpenses(const Row& row);
 
 // Property abroad has its account in a panel of its own.
 

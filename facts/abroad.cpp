@@ -1,6 +1,7 @@
 #include "facts/abroad.h"
 
 #include "facts/employments.h"
+#include "facts/property.h"
 
 static double TaxIn(const char* column, const Row& row) {
   const bool hasType = row.TheColumns() && row.TheColumns()->Find("TYPE") >= 0;  // not every table has the column
@@ -15,6 +16,9 @@ bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
 bool IsPensionAbroad(const Row& row) { return row.Text("E_TYPE") == "P"; }
 bool IsEmploymentAbroad(const Row& row) { return !IsPensionAbroad(row); }
 bool IsPensionableAbroad(const Row& row) { return IsEmploymentAbroad(row) && IsPensionable(row); }
+
+double RentalLossInUk(const Row& row) { return std::max(0.0, -RentAfterExpenses(row)); }
+double RentalLossAbroad(const Row& row) { return row.Number("GROSSRENTR") > 0 ? RentalLossInUk(row) : 0; }
 
 bool IsForeignBankAccount(const Row& row) { return row.Text("TYPE") == "Foreign Bank Account"; }
 bool IsForeignLifePolicy(const Row& row) { return row.Text("TYPE") == "Foreign Life Policy"; }

@@ -37,6 +37,12 @@ bool IsEmploymentAbroad(const Row& row);
 /// An employment with a pension scheme.
 bool IsPensionableAbroad(const Row& row);
 
+// Rents. Their profits are on file, which a loss leaves at 0.
+/// The loss on a property in the United Kingdom, P_RENTIN.
+double RentalLossInUk(const Row& row);
+/// The same in another country, P_OC_RI, where the returns leave out the expenses of a property without rent.
+double RentalLossAbroad(const Row& row);
+
 // Accounts, funds and policies, P_OC_IN. Each row is of one of these four kinds.
 bool IsForeignBankAccount(const Row& row);
 bool IsForeignLifePolicy(const Row& row);

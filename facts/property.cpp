@@ -2,6 +2,13 @@
 
 #include "common/numbers.h"
 
+double RentalExpenses(const Row& row) {
+  double sum = 0;
+  for (const char* expense : kRentalExpenses) sum += row.Number(expense);
+  return sum;
+}
+double RentAfterExpenses(const Row& row) { return row.Number("GROSSRENTR") - RentalExpenses(row); }
+
 bool IsRoomInHome(const Row& row) { return row.Text("TYPE") == "Rent A Room Relief"; }
 bool HasRentARoomRelief(const Row& row) { return IsRoomInHome(row) && !row.Logical("NOTROOM"); }
 bool ElectsForRentARoom(const Row& row) { return row.Logical("RENTROOM"); }

@@ -3,6 +3,13 @@
 #include "common/who.h"
 #include "platform/tables/row.h"
 
+// The rental account, which PROPERTY, P_RENTIN and P_OC_RI have alike.
+inline constexpr const char* kRentalExpenses[] = {"RENT",       "RATES",    "REPAIRS",   "INSURANCE",
+                                                  "MANAG_EXPS", "INTEREST", "LETT_EXPS", "OTHER"};
+double RentalExpenses(const Row& row);
+/// Below 0 for a loss.
+double RentAfterExpenses(const Row& row);
+
 // Rows of PROPERTY.
 /// A room let in one's own home.
 bool IsRoomInHome(const Row& row);

@@ -1,6 +1,8 @@
 #include "returnforms/core/foreign_income_boxes.h"
 
+#include "computation/rents.h"
 #include "facts/abroad.h"
+#include "facts/property.h"
 #include "returnforms/core/uk_boxes.h"
 
 namespace {
@@ -35,11 +37,12 @@ double SumForeignAndUk(const Amount& foreign, RowsRef foreignRows, const Conditi
   return SumForeignInEuro(foreign, foreignRows, foreignFilter, who) + SumSterlingInEuro(uk, ukRows, ukFilter, who);
 }
 
-double SumRentalExpenses(const Row& row) {
-  double sum = 0;
-  for (const char* column : {"RENT", "RATES", "REPAIRS", "INSURANCE", "MANAG_EXPS", "INTEREST", "LETT_EXPS", "OTHER"})
-    sum += row.Number(column);
-  return sum;
+RentsAbroad RentsFromUk(Who who) {
+  return {SumSterlingInEuro("INCOME", P_RENTINQuery, "", who),
+          SumSterlingInEuro(RentalLossInUk, P_RENTINQuery, "", who)};
+}
+RentsAbroad RentsFromOthers(Who who) {
+  return {SumForeignInEuro("INCOME", P_OC_RIQuery, "", who), SumForeignInEuro(RentalLossAbroad, P_OC_RIQuery, "", who)};
 }
 
 double SumExempt(const Condition& filter, Who who) {
@@ -94,13 +97,15 @@ double SumForeignRentTaxDeductedInEuro(Who who) {
   return SumForeignAndUk("FTAX", P_OC_RIQuery, "", "TAX_DEDUC", P_RENTINQuery, "", who);
 }
 double SumForeignRentalExpensesInEuro(Who who) {
-  return SumForeignAndUk(SumRentalExpenses, P_OC_RIQuery, "GROSSRENTR > 0", SumRentalExpenses, P_RENTINQuery, "", who);
+  return SumForeignAndUk(RentalExpenses, P_OC_RIQuery, "GROSSRENTR > 0", RentalExpenses, P_RENTINQuery, "", who);
 }
+double SumUkRentsLessLossesInEuro(Who who) { return TaxedRentsAbroad(RentsFromUk(who), RentsFromOthers(who)); }
+double SumForeignRentsLessLossesInEuro(Who who) { return TaxedRentsAbroad(RentsFromOthers(who), RentsFromUk(who)); }
 double SumForeignIncomeTotalInEuro(Who who) {
   return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, "", "TAXABLE", P_TRADEQuery, "", who) +
          SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, "", who) + SumForeignInEuro("STERLING", P_OC_INQuery, "", who) +
-         SumForeignInEuro("INCOME", P_OC_RIQuery, "", who) +
-         SumForeignInEuro("GROSS", P_OC_DISQuery, IsOtherForeignDividend, who) + SumRemittancesNotEmployment(who);
+         SumForeignRentsLessLossesInEuro(who) + SumForeignInEuro("GROSS", P_OC_DISQuery, IsOtherForeignDividend, who) +
+         SumRemittancesNotEmployment(who);
 }
 double SumForeignTaxTotalInEuro(Who who) {
   return SumForeignAndUk("FTAX", P_OC_TRAQuery, "", "TAX_DEDUC", P_TRADEQuery, "", who) +

@@ -27,6 +27,9 @@ double SumForeignTradeTaxDeductedInEuro(Who who);
 double SumForeignGrossRentsInEuro(Who who);
 double SumForeignRentTaxDeductedInEuro(Who who);
 double SumForeignRentalExpensesInEuro(Who who);
+// Without the expenses; a person's loss is taken off the other rents from abroad
+double SumUkRentsLessLossesInEuro(Who who);
+double SumForeignRentsLessLossesInEuro(Who who);
 /// All that has no box of its own on Form 12. Of the United Kingdom that is only trades.
 double SumForeignIncomeTotalInEuro(Who who);
 double SumForeignTaxTotalInEuro(Who who);

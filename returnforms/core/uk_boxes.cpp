@@ -1,6 +1,7 @@
 #include "returnforms/core/uk_boxes.h"
 
 #include "facts/abroad.h"
+#include "returnforms/core/foreign_income_boxes.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ double CalcUkIncomeNotTaxedAtSourceInEuro(Who who) {
 }
 
 double SumUkRentInterestOtherIncomeInEuro(Who who) {
-  return SumSterlingInEuro("INCOME", P_RENTINQuery, "", who) + SumSterlingInEuro("STERLING", P_GB_NIQuery, "", who) +
+  return SumUkRentsLessLossesInEuro(who) + SumSterlingInEuro("STERLING", P_GB_NIQuery, "", who) +
          SumSterlingInEuro("GROSS_INC", P_OTHERIQuery, "", who);
 }
 double SumUkRentInterestOtherTaxInEuro(Who who) {

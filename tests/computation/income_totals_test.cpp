@@ -91,6 +91,48 @@ TEST_F(IncomeTotalsTest, EveryClientHasASterlingRate) {
   EXPECT_EQ(rows->FieldByName("EFF_RATE").Number(), 0.15);
 }
 
+TEST_F(IncomeTotalsTest, LossesOnRentsAbroadGoAgainstOtherRentsAbroadFrom2005) {
+  const auto flat = [](double rent, double interest, Row more) {
+    const double profit = std::max(0.0, rent - interest);
+    for (const auto& [column, amount] :
+         {std::pair("GROSSRENTR", rent), {"INTEREST", interest}, {"INCOME", profit}, {"TAXABLE", profit}})
+      more.Set(column, amount);
+    return more;
+  };
+  const auto spanish = [&](double rent, double interest, const char* owner = "Self", double irishTax = 0) {
+    return std::pair<QString, Row>("P_OC_RI", flat(rent, interest, {{"SELF", owner}, {"ITAX", irishTax}}));
+  };
+  const auto british = [&](double rent, double interest) {
+    return std::pair<QString, Row>("P_RENTIN", flat(rent, interest, {{"SELF", "Self"}}));
+  };
+  const struct {
+    const char* name;
+    std::vector<std::pair<QString, Row>> rents;
+    double uk, others, taxedHere = 0;
+  } cases[] = {
+      {"both in Spain", {spanish(12000, 2000), spanish(5000, 9000)}, 0, 6000},
+      {"loss in Britain", {spanish(12000, 2000), british(0, 4000)}, 0, 6000},
+      {"loss in Spain", {british(9000, 0), spanish(1000, 5000)}, 5000, 0},
+      {"profits in both", {british(9000, 0), spanish(8000, 0), spanish(1000, 5000)}, 9000, 4000},
+      {"no rent in Spain", {spanish(8000, 0), spanish(0, 5000)}, 0, 8000},
+      {"no other rents", {spanish(1000, 5000), {"P_OC_OTH", {{"SELF", "Self"}, {"GROSS_INC", 700}}}}, 0, 700},
+      {"taxed here", {spanish(8000, 0, "Self", 9), spanish(1000, 5000)}, 0, 0, 4000},
+      {"the spouse's loss", {spanish(8000, 0), spanish(1000, 5000, "Spouse")}, 0, 8000},
+  };
+  taxYear = "2005";
+  for (const auto& one : cases) {
+    refNo = QString("C%1").arg(&one - cases);
+    database.AddClient(refNo, taxYear, one.rents);
+    const IncomeRecords records = GatherIncomeRecords(Menu(), folder);
+    EXPECT_EQ(records.uk.self.Untaxed(), one.uk) << one.name;
+    EXPECT_EQ(records.foreign.self.Untaxed(), one.others) << one.name;
+    EXPECT_EQ(records.foreign.self.Taxed(), one.taxedHere) << one.name;
+  }
+  taxYear = "2004";
+  database.AddClient(refNo, taxYear, cases[0].rents);
+  EXPECT_EQ(GatherIncomeRecords(Menu(), folder).foreign.self.Untaxed(), 10000);
+}
+
 TEST_F(IncomeTotalsTest, LeasesOfFarmLandShareOneExemption) {
   const auto lease = [](double income, const char* term) {
     return std::pair<QString, Row>(

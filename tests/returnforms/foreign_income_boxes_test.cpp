@@ -94,6 +94,17 @@ TEST_F(ForeignIncomeBoxes, TellWhatEachPersonHas) {
   ExpectAnswersForDemonstration(kBoxes);
 }
 
+TEST_F(ForeignIncomeBoxes, ALossOnAFlatIsTakenOffTheOtherRentsOnEveryForm) {
+  const Row profitable{{"COUNTRY", "Norway"}, {"GROSSRENTR", 12000}, {"INCOME", 10000}, {"OTHER", 2000}};
+  const Row british{{"INTEREST", 4000}};
+  OpenAnother("2005", {{"P_REST", {{"COUNTRY", "Norway"}, {"EXCHANGE", 1}}},
+                       {"STERLING", {{"EXCHANGE", 0.5}}},
+                       {"P_OC_RI", profitable},
+                       {"P_RENTIN", british}});
+  EXPECT_EQ(PageValues(13, "RENTN_S"), "2000");
+  EXPECT_EQ(PageValues(7, "OTHFI_F1205_S UKINC_F1205_S", ReturnForm::Form12), "2000, ");
+}
+
 TEST_F(ForeignIncomeBoxes, StandOnceIn2001ByWhetherIrishTaxWasDeducted) {
   taxYear = "2001";
   Open(kRows);
