@@ -29,7 +29,7 @@ const EntrySpec kSpec{
             Pick("YEAR", "Year:").Named("dbcbYear"),
             Edit("COUNTRY", "Country:").Upper().Named("dbedCountry"),
             Edit("CURRENCY", "Currency:").Named("dbedCurrency"),
-            Edit("EXCHANGE", "Exchange Rate:").Named("dbedExchange").Hint("Foreign amounts are divided by it"),
+            Line("Exchange Rate:", {Edit("EXCHANGE").Named("dbedExchange"), Note("Foreign amounts are divided by it")}),
         },
 };
 
