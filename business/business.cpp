@@ -41,10 +41,17 @@ void Business::Append(const QString& table, Row row) const {
   TheDatabase()->Append(table, row);
 }
 
+static QDate EndOfLastAccounts(const Business& business) {
+  TTaxYearTable years;
+  Init_TaxYears(business.client.database, business.client.taxYear, years);
+  const QString& yearBefore = years[TTaxYearTable::kSelected - 1].TAX_YEAR;
+  return Business{business.client.InYear(yearBefore), business.name}.OnlyRow("TRADE").Date("YEAR_END");
+}
+
 AccountingYear Business::Year() const {
   if (name.isEmpty()) Fail("Business Not Selected");
   const Row trade = OnlyRow("TRADE");
-  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1()};
+  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1(), EndOfLastAccounts(*this)};
   if (!IsDateSet(year.start) || !IsDateSet(year.end)) {
     Fail(QString("%1 has no accounting period in the tax year %2. Enter it under Case I/II Trade or Partnership first.")
              .arg(name, client.taxYear));

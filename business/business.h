@@ -7,10 +7,18 @@
 struct AccountingYear {
   QDate start{};
   QDate end{};
-  int yr1 = 0;  // the calendar year in which the tax year starts
+  int yr1 = 0;      // the calendar year in which the tax year starts
+  QDate lastEnd{};  // of the accounts of the tax year before, which may share the first months, or all of them
 
   /// Both ends belong to it.
   bool Holds(QDate date) const { return start <= date && date <= end; }
+  /// Only these accounts do. Months that are shared belong to the accounts of the tax year before.
+  bool HoldsAlone(QDate date) const { return Holds(date) && date > lastEnd; }
+  /// Whether an asset starts from its cost. One from the shared months goes on from its value, once it has been written
+  /// down.
+  bool IsNew(QDate bought, double value, double cost) const {
+    return HoldsAlone(bought) || (Holds(bought) && (value <= 0 || value >= cost));
+  }
   int Months() const;
   /// The share of a yearly amount that falls to its months.
   double ByMonths(double yearly) const { return yearly * Months() / 12; }

@@ -45,6 +45,8 @@ ValuesLeft ValuesAfterClaim(const Row& asset);
 
 // Motor vehicles: rows of MOTOR_DB.
 
+/// Starts from its allowable cost, whatever was typed as its value.
+bool IsNewVehicle(const Row& vehicle, const AccountingYear& year);
 /// In per cent a year.
 double RateOfVehicle(const Row& vehicle);
 /// Restricted cars that are sold out of a row are named one by one.

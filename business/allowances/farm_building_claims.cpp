@@ -73,12 +73,14 @@ double PollutionControlLimit(QDate bought, int yr1) {
 
 void RecalculateFarmBuilding(Row& asset, const AccountingYear& year, bool isClaimTyped) {
   const QDate bought = asset.Date("PUR_DATE");
-  asset.Set("NEW_SH", year.Holds(bought) ? "Y" : "N");
+  const double cost = asset.Number("COST");
+  const bool isNew = year.IsNew(bought, IsNewAsset(asset) ? cost : FarmValueAtStart(asset), cost);
+  asset.Set("NEW_SH", isNew ? "Y" : "N");
   asset.Set("RESTRICT", FreeDepreciationPercent(asset.Integer("CATEG"), bought));
   if (!IsPollutionControl(asset) || !IsNewAsset(asset)) return;
   const double free = RoundHalfUp(FreePart(asset, year.yr1), 2);
   asset.Set("FD_WDV", free);
-  asset.Set("TAX_WDV", asset.Number("COST") - free);
+  asset.Set("TAX_WDV", cost - free);
   if (!isClaimTyped) asset.Set("FD_TEMP", bought < kSpreadFrom ? free : RoundHalfUp(YearlyClaim(asset, year.yr1), 2));
 }
 

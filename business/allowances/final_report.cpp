@@ -71,8 +71,8 @@ void AddFarmBuilding(Measures& sums, const Row& asset) {
 }
 
 void AddVehicle(Measures& sums, const Row& vehicle, const AccountingYear& year) {
-  // A new vehicle starts from its allowable cost, whatever was typed as its value; one sold in part has no such cost.
-  const bool isNew = year.Holds(vehicle.Date("DAT_ACQ"));
+  // One sold in part has no allowable cost.
+  const bool isNew = IsNewVehicle(vehicle, year);
   const double value = vehicle.Number(isNew && !kMotorVehicles.IsPartlyDisposed(vehicle) ? "COSTALOW" : "WDV");
   (isNew ? sums.additions : sums.broughtForward) += value;
   sums.AddBalance(vehicle);

@@ -38,12 +38,13 @@ double AllowedCost(const Row& vehicle, int yr1) {
 
 Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
   const QDate acquired = vehicle.Date("DAT_ACQ");
+  const bool isNew = IsNewVehicle(vehicle, year);
   Figures figures{.allowedCost = AllowedCost(vehicle, year.yr1)};
-  const double value = acquired >= year.start ? figures.allowedCost : vehicle.Number("WDV");
+  const double value = isNew || acquired > year.end ? figures.allowedCost : vehicle.Number("WDV");
   if (!IsDisposed(vehicle)) {
     const double base = acquired >= kStraightLineFrom ? figures.allowedCost : value;
     figures.claim = std::min(year.ByMonths(base * RateOfVehicle(vehicle) / 100) * year.ShortYearShare(), value);
-  } else if (!year.Holds(acquired)) {
+  } else if (!isNew) {
     figures.proceeds =
         RestrictedProceeds(vehicle.Number("A_PROCDS"), LimitOf(vehicle, year.yr1), OriginalCost(vehicle));
     figures.balance =
@@ -57,7 +58,7 @@ Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
 Figures OfPartialDisposal(Row& vehicle, const AccountingYear& year) {
   Figures figures;
   if (!IsRestrictedCar(vehicle)) {
-    if (year.Holds(vehicle.Date("DAT_ACQ"))) vehicle.Set("WDVP", vehicle.Number("COSTP"));
+    if (IsNewVehicle(vehicle, year)) vehicle.Set("WDVP", vehicle.Number("COSTP"));
     figures.proceeds = vehicle.Number("A_PROCDSP");
     figures.balance =
         BalanceOf(figures.proceeds, vehicle.Number("WDVP"), vehicle.Number("COSTP") - vehicle.Number("WDVP"));
@@ -85,7 +86,7 @@ void Tidy(Row& vehicle) {
 
 void StoreRestrictedCost(Row& vehicle, const AccountingYear& year) {
   const QDate acquired = vehicle.Date("DAT_ACQ");
-  const bool came = year.Holds(acquired), went = year.Holds(vehicle.Date("DAT_GONE"));
+  const bool came = IsNewVehicle(vehicle, year), went = year.Holds(vehicle.Date("DAT_GONE"));
   const double limit = (came || went) && IsRestrictedCar(vehicle)
                            ? RestrictedCostLimit(acquired, IsSecondHand(vehicle), !went, year.yr1)
                            : 0;
@@ -97,6 +98,12 @@ void StoreRestrictedCost(Row& vehicle, const AccountingYear& year) {
 }
 
 }  // namespace
+
+bool IsNewVehicle(const Row& vehicle, const AccountingYear& year) {
+  const bool isPart = kMotorVehicles.IsPartlyDisposed(vehicle);  // its whole cost counts
+  const double cost = isPart ? vehicle.Number("COST") : AllowedCost(vehicle, year.yr1);
+  return year.IsNew(vehicle.Date("DAT_ACQ"), vehicle.Number("WDV"), cost);
+}
 
 double RateOfVehicle(const Row& vehicle) {
   return vehicle.Logical("TAXI") ? 40 : vehicle.Date("DAT_ACQ") < kEighthsFrom ? 20 : kEighthsRate;
@@ -111,7 +118,7 @@ void ComputeDisposalSets(Row& vehicle, const AccountingYear& year) {
     const double limit = DisposalSetLimit(acquired, vehicle.Text(of("SECONDH")) == "Y", year.yr1);
     const double allowed = limit == 0 ? cost : std::min(limit, cost);
     Balance balance;
-    if (year.Holds(acquired))
+    if (year.IsNew(acquired, value, allowed))
       vehicle.Set(of("WDVP"), allowed);
     else
       balance = BalanceOf(RestrictedProceeds(vehicle.Number(of("A_PROCDSP")), limit, cost), value, allowed - value);
@@ -126,7 +133,7 @@ void ComputeMotorVehicle(Row& vehicle, const AccountingYear& year) {
   const bool isPart = kMotorVehicles.IsPartlyDisposed(vehicle);
   const Figures figures = isPart ? OfPartialDisposal(vehicle, year) : OfWholeVehicle(vehicle, year);
   const double privately = vehicle.Number("PRIV_USE");
-  const bool cameAndWent = !kMotorVehicles.IsStillHeld(vehicle) && year.Holds(vehicle.Date("DAT_ACQ"));
+  const bool cameAndWent = !kMotorVehicles.IsStillHeld(vehicle) && IsNewVehicle(vehicle, year);
   vehicle.Set("CAP_COST", figures.allowedCost);
   if (!cameAndWent) vehicle.Set("COSTALOW", figures.allowedCost);
   vehicle.Set("C_Y_CLAIM", NetOfPrivateUse(privately, figures.claim));

@@ -192,11 +192,13 @@ class TfrmWearTear2003 : public BusinessEntry {
   void RowShown(const Row& asset) override {
     Enable({"FILE_REF"}, IsAdding());
     Enable({"PROCEEDS", "ROLL_OVER"}, IsDisposed(asset));
-    Fields().SetReadOnly({"TAX_WDV"}, year.Holds(asset.Date("DATEAQ")));
+    Fields().SetReadOnly({"TAX_WDV"}, year.HoldsAlone(asset.Date("DATEAQ")));
   }
 
   void TotalsAfter(const QString& column, Row& asset) override {
-    if (column == "COST" && year.Holds(asset.Date("DATEAQ"))) asset.Set("TAX_WDV", asset.Get("COST"));
+    const QDate bought = asset.Date("DATEAQ");
+    const bool isNew = year.HoldsAlone(bought) || (year.Holds(bought) && (IsAdding() || IsNewAsset(asset)));
+    if (column == "COST" && isNew) asset.Set("TAX_WDV", asset.Get("COST"));
   }
 
   std::optional<Fault> Check(const Row& asset) override {

@@ -60,7 +60,8 @@ void ComputeWearAndTear(Row& asset, const AccountingYear& year) {
 }
 
 void ComputeWearAndTear2003(Row& asset, const AccountingYear& year) {
-  asset.Set("NEW_SH", year.Holds(asset.Date("DATEAQ")) ? "Y" : "N");
+  const bool isNew = year.IsNew(asset.Date("DATEAQ"), asset.Number("TAX_WDV"), asset.Number("COST"));
+  asset.Set("NEW_SH", isNew ? "Y" : "N");
   if (IsNewAsset(asset)) asset.Set("TAX_WDV", asset.Number("COST"));
   const double left = ValueStillHeld(asset);
   const double claim = std::min(year.ByMonths(asset.Number("COST") * kEighthsRate / 100), left);

@@ -134,6 +134,10 @@ TEST(Claims, OfMotorVehicles) {
         "WDV_FD=22000 C_Y_CLAIM=0 BAL_ALL=0 SOLD=I"},
        {"Taxis sold in part", k2004, car + inPart + "TAXI=T COSTP=10000 WDVP=5000 A_PROCDSP=6000",
         "BAL_CHG=1000 WDV_FD=6000 C_Y_CLAIM=4000 DISPCOST=10000"},
+       {"Vans of months that last year's accounts share",
+        {{2003, 7, 1}, {2004, 6, 30}, 2004, {2003, 12, 31}},
+        car + inPart + "VAN=T DAT_ACQ=15/08/2003 WDV=28125 COSTP=10000 WDVP=9375 A_PROCDSP=9000",
+        "BAL_ALL=375 WDV_FD=15000"},
        {"Cars sold in part", k2004,
         car + inPart +
             "WDV=50000 PRIV_USE=20 COSTP1=30000 DACQP1=10/03/2003 WDVP1=15000 A_PROCDSP1=12000 COSTP2=30000 "

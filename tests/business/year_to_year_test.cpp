@@ -40,6 +40,13 @@ struct YearToYear : BusinessWindowFixture {
     Close();
   }
 
+  void Edit(const char* className, int line, const QString& typed) {
+    Open(className)->findChild<QTableView*>()->selectRow(line);
+    Click("sbtnSummaryEdit");
+    Save(typed);
+    Close();
+  }
+
   /// Edit and OK on every asset.
   void ClaimAgain() {
     for (const char* name : {"TfrmWearTear", "TfrmWearTear2003", "TfrmFreeDeprec", "TfrmCapMotor", "TfrmRepCap1013"}) {
@@ -149,6 +156,92 @@ TEST_F(YearToYear, NewPlantClaimsUntilItIsWrittenOff) {
   ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=2000 TAXWDV_FWD=4000");
   ExpectFigures(Own("ASSET_DB").at(1), "C_Y_CLAIM=1350 TAXWDV_FWD=5500");
   EXPECT_EQ(messages.Take().filter("claims no").size(), 0);
+}
+
+// The second accounts begin with the first ones: after a short first period, or because those of the short year 2001
+// serve 2002 as well.
+TEST_F(YearToYear, WhatWasBoughtInSharedMonthsGoesOnFromItsValue) {
+  const struct {
+    const char *years[3], *accounts[3], *plantWindow, *plant, *others, *inPart;
+    const char* left[3];  // of plant, car, barn and tank
+    double lossOnVan;
+  } kCases[] = {{{"2003", "2004", "2005"},
+                 {"01/04/2003 31/12/2003", "01/04/2003 31/03/2004", "01/04/2004 31/03/2005"},
+                 "TfrmWearTear2003",
+                 "FILE_REF=PRESS DATEAQ=10052003 COST=12000",
+                 "10052003",
+                 "01022004",
+                 {"10875 18125 8875 37000", "9375 15625 7375 34000", "7875 13125 5875 31000"},
+                 7250 - 5000},
+                {{"2001", "2002", "2003"},
+                 {"01/04/2001 31/03/2002", "01/04/2001 31/03/2002", "01/04/2002 31/03/2003"},
+                 "TfrmWearTear",
+                 "FILE_REF=LATHE PLANT_MACH NEW_SH POST2001 COST=12000",
+                 "10052001",
+                 "01022002",
+                 {"10224 17040 8890 37000", "7824 13040 7390 34000", "5424 9040 5890 31000"},
+                 6816 - 5000}};
+  for (const auto& one : kCases) {
+    SCOPED_TRACE(one.years[0]);
+    refNo = QString("SINCE%1").arg(QString(one.years[0]).right(2));
+    taxYear = one.years[0];
+    Add("GENINFO", {});
+    Trade("TRADE=T");
+    const auto setAccounts = [&](const QString& accounts) {
+      const auto trade = Business::Selected().Open("TRADE");
+      trade->Edit();
+      trade->Set("YR_BEGIN", accounts.section(' ', 0, 0));
+      trade->Set("YEAR_END", accounts.section(' ', 1));
+      trade->Post();
+    };
+    QStringList closing{"0.00", "0.00", "0.00", "0.00"};
+    for (int year = 0; year < 3; ++year) {
+      SCOPED_TRACE(one.years[year]);
+      if (year > 0) CarryInto(one.years[year]);
+      setAccounts(one.accounts[year]);
+      if (year == 0) {
+        const QString bought = one.others;
+        AddAssets(one.plantWindow, {one.plant});
+        AddAssets("TfrmCapMotor",
+                  {"REG_NO=CAR DAT_ACQ=" + bought + " COST=20000 WDV=0",
+                   "REG_NO=VAN VehicleType:Unrestricted_Vehicle DAT_ACQ=" + bought + " COST=8000 WDV=8000"});
+        AddAssets("TfrmRepCap1013", {"FILE_REF=BARN RATE:15 O_COST=10000 PUR_DATE=" + bought,
+                                     "FILE_REF=TANK CATEG:Pollution_Control RATE:15 O_COST=40000 PUR_DATE=" + bought});
+      }
+      EXPECT_EQ(Opening(), closing) << "before anything is opened";
+      ClaimAgain();
+      EXPECT_EQ(Opening(), closing);
+      const QStringList left = QString(one.left[year]).split(' ');
+      EXPECT_NEAR(Own("ASSET_DB").at(0).Number("TAXWDV_FWD"), left[0].toDouble(), 0.005);
+      EXPECT_NEAR(Own("MOTOR_DB").at(0).Number("WDV_FD"), left[1].toDouble(), 0.005);
+      EXPECT_NEAR(Own("FARM_DB").at(0).Number("T_WDV"), left[2].toDouble(), 0.005);
+      EXPECT_NEAR(Own("FARM_DB").at(1).Number("T_WDV"), left[3].toDouble(), 0.005);
+      if (year == 1) {
+        Edit("TfrmCapMotor", 1, QString("CPDISPOSAL:Complete A_PROCDS=5000 DAT_GONE=") + one.inPart);
+        EXPECT_NEAR(Own("MOTOR_DB").at(1).Number("BAL_ALL"), one.lossOnVan, 0.005);
+      }
+      ExpectTheFinalReportToBeWhatIsTransferred();
+      closing = Closing();
+    }
+  }
+}
+
+/// Of the shared months, too: its first claim is on what it cost, also when that is put right.
+TEST_F(YearToYear, WhatIsEnteredOnlyInTheSecondYearStartsFromItsCost) {
+  taxYear = "2003";
+  Trade("TRADE=T YR_BEGIN=01/04/2003 YEAR_END=31/12/2003");
+  CarryInto("2004");
+  RunSQL(folder, "UPDATE TRADE SET YR_BEGIN = '2003-04-01', YEAR_END = '2004-03-31' WHERE YEAR = '2004'");
+  AddAssets("TfrmWearTear2003", {"FILE_REF=SAW DATEAQ=10052003 COST=8000"});
+  AddAssets("TfrmCapMotor", {"REG_NO=CAR DAT_ACQ=10052003 COST=8000 WDV=0"});
+  AddAssets("TfrmRepCap1013", {"FILE_REF=TANK CATEG:Pollution_Control RATE:15 PUR_DATE=10052003 O_COST=40000"});
+  Edit("TfrmWearTear2003", 0, "COST=9600");
+  Edit("TfrmCapMotor", 0, "COST=9600");
+  Edit("TfrmRepCap1013", 0, "O_COST=44000");
+  ExpectFigures(Own("ASSET_DB").at(0), "NEW_SH=Y TAXWDV_FWD=8400");
+  ExpectFigures(Own("MOTOR_DB").at(0), "SOLD=A WDV_FD=8400");
+  ExpectFigures(Own("FARM_DB").at(0), "NEW_SH=Y FD_WDV=22000 TAX_WDV=22000");
+  EXPECT_EQ(Opening(), QStringList({"0.00", "0.00", "0.00", "0.00"}));
 }
 
 TEST_F(YearToYear, FreeDepreciationOfAFarmCountsWholeInTheShortYear) {
