@@ -62,6 +62,20 @@ TEST_F(CarryRules, DatesMoveOnAndTheOldYearsFiguresGo) {
   EXPECT_EQ(Values("MENU", "CASE1_2", "C0") + Values("MENU", "CASE5", "C0"), "10");
 }
 
+// Those that end from January to 5 April 2002 are the accounts of the short year and of the next.
+TEST_F(CarryRules, AccountsFollowOneAnotherAndEndInTheirYear) {
+  const auto accounts = [](QDate begin, QDate end) { return Row{{"YR_BEGIN", begin}, {"YEAR_END", end}}; };
+  Expect({{"TRADE", accounts({2000, 4, 1}, {2001, 3, 31}), accounts({2004, 4, 1}, {2005, 3, 31})},
+          {"TRADE", accounts({2000, 3, 1}, {2001, 2, 28}), accounts({2004, 3, 1}, {2005, 2, 28})},
+          {"TRADE", accounts({1999, 5, 1}, {2000, 4, 30}), accounts({2004, 5, 1}, {2005, 4, 30})},
+          {"TRADE", accounts({2000, 7, 1}, {2000, 12, 31}), accounts({2005, 1, 1}, {2005, 12, 31})}},
+         {"00/01", "2001", "2002", "2003", "2004", "2005"});
+  EXPECT_EQ(Values("TRADE", "YEAR_END", "C0", "2001") + ' ' + Values("TRADE", "YEAR_END", "C0", "2002"),
+            "31/03/2002 31/03/2002");
+  EXPECT_EQ(Values("TRADE", "YR_BEGIN", "C3", "2001"), "01/01/2001");
+  EXPECT_EQ(log.lines.filter("keeps its accounts").size(), 2);
+}
+
 TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
   Expect({
       {"P_DREL_M", {{"ALLOWANCE", 150}, {"TP_CONT", 10}, {"OTH_CONT", 10}}, Row{{"ALLOWANCE", 200}}},
@@ -324,6 +338,7 @@ TEST_F(CarryRules, APreliminaryYearKeepsTheAmounts) {
           {"P_MAN_CO", {{"NETAMOUNT1", 800}, {"NETAMOUNT2", 80}}, Row{{"TAX1", 200}, {"GROSS", 1100}}},
           {"P_MAN_CO", {{"NETAMOUNT", 800}}, Row{{"NETAMOUNT", 800}, {"TAX_CREDIT", 200}}},
           {"DISPOSAL", {{"TYPE", "Disposal"}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},
+          {"TRADE", {{"YEAR_END", QDate(2005, 12, 31)}}, Row{{"YEAR_END", QDate(2006, 12, 31)}}},
       },
       {"2005", "2002p"});
   EXPECT_EQ(Values("P_CARRY", "STATUS", "C0", "2002p") + Values("CARRY", "STATUS", "C0", "2002p"), "True");

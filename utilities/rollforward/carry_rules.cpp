@@ -112,6 +112,22 @@ void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
 
 // --- Income ---
 
+/// A short first period is followed by the day after it. Accounts that end in the new year already belong to it, also
+/// when last year had them too: those to a date up to 5 April 2002 serve 2001 and 2002.
+void CarryAccountingPeriod(Row& trade, Carrying& carrying) {
+  const QDate begin = trade.Date("YR_BEGIN"), end = trade.Date("YEAR_END");
+  if (!carrying.year.IsPreliminary() && end >= StartOfYear(carrying)) {
+    carrying.notes.insert(QString("%1: %2 keeps its accounts to %3; they may have been declared for %4 already")
+                              .arg(trade.Text("REF_NO"), trade.Text("COMP_NAM"), DateToText(end), carrying.year.from));
+    return;
+  }
+  QDate next = end.addDays(1);
+  if (next.month() == 2 && next.day() == 29) next = next.addDays(1);  // a whole year that was carried to the 28th
+  const QDate yearLater = begin.addYears(1);
+  trade.Set("YR_BEGIN", next.isValid() ? std::min(next, yearLater) : yearLater);
+  trade.Set("YEAR_END", end.addYears(1));
+}
+
 /// What a trade lost was claimed against other income. Where there was too little of that, the rest goes on.
 void KeepUnusedLoss(Row& trade, Carrying& carrying) {
   const double excess = LossesClaimedInExcess(trade), ofTrade = LossAgainstOtherIncome(trade);
@@ -328,7 +344,7 @@ constexpr bool kNotTicked = true;  // of the ticks that are stored inverted
 // A table without a line here is copied as it stands.
 const std::map<QString, std::vector<Step>> kRules = {
     {"TRADE",
-     {std::not_fn(HasCeased), NextYear({"YR_BEGIN", "YEAR_END"}), Becomes("CAP_FWD", "CAP_CFWD"), KeepUnusedLoss,
+     {std::not_fn(HasCeased), CarryAccountingPeriod, Becomes("CAP_FWD", "CAP_CFWD"), KeepUnusedLoss,
       Becomes("LOSSES_309", "LOSS_C_FWD"), Set({"DLANDINC", "ADJPROF_01", "PROFASS_01", "ADDINC_01", "ADDTAX_01"}, 0)}},
     {"AP_FARM", {Becomes("OPEN_ST", "CLOSE_ST"), CarryFarmProfits}},
     {"AP_MOTOR", {CarryCarOfBusiness}},
