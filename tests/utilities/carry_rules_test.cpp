@@ -76,6 +76,12 @@ TEST_F(CarryRules, AccountsFollowOneAnotherAndEndInTheirYear) {
   EXPECT_EQ(log.lines.filter("keeps its accounts").size(), 2);
 }
 
+TEST_F(CarryRules, AgeGivesTheMedicalCardFrom2001) {
+  Expect({{"MAR_STAT", {{"CL_DOB", QDate(1925, 1, 1)}}, Row{{"S_MEDHOLD", true}}}},
+         {"98/99", "99/00", "00/01", "2001"});
+  for (const char* year : {"99/00", "00/01"}) EXPECT_NE(Values("MAR_STAT", "S_MEDHOLD", "C0", year), "True") << year;
+}
+
 TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
   Expect({
       {"P_DREL_M", {{"ALLOWANCE", 150}, {"TP_CONT", 10}, {"OTH_CONT", 10}}, Row{{"ALLOWANCE", 200}}},

@@ -87,6 +87,8 @@ TEST_F(CarryWindow, TheYearsDecideWhatIsOffered) {
     Pick("cboFromYear", from->itemText(place));
     EXPECT_NE(window->Find<QComboBox>("cboToYear")->currentText(), "") << qPrintable(from->itemText(place));
   }
+  Pick("cboFromYear", "98/99");
+  EXPECT_EQ(window->Find<QComboBox>("cboToYear")->currentText(), "99/00");
   Pick("cboFromYear", "2004");
   EXPECT_FALSE(OffersAllClients());
   EXPECT_EQ(Undo(1, "BELMOSK71"), QStringList("Can only Undo Carry Forward for Current Year or Preliminary Year"));

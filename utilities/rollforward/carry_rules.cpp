@@ -287,13 +287,22 @@ void CarryAssetOfEmployment(Row& asset) {
 
 // --- The family, reliefs and the menu ---
 
-void CarryPersonalDetails(Row& status, const Carrying& carrying) {
+bool IsMarried(const Row& status) { return status.Text("STAT") == "Married"; }
+
+/// Since 2001 everybody of 70 has one.
+void GiveMedicalCards(Row& status, const Carrying& carrying) {
   constexpr int kAgeOfMedicalCard = 70, kOldestSpouse = 100;
+  if (carrying.year.Yr1() < 2001) return;
+  const int age = CalcAgeInYears(status.Date("CL_DOB"), StartOfYear(carrying));
   const int spousesAge = CalcAgeInYears(status.Date("SP_DOB"), StartOfYear(carrying));
-  const bool isMarried = status.Text("STAT") == "Married";
-  if (!isMarried) EmptyColumns(status, kTicksOfSpouse);
-  if (CalcAgeInYears(status.Date("CL_DOB"), StartOfYear(carrying)) >= kAgeOfMedicalCard) status.Set("S_MEDHOLD", true);
-  if (isMarried && spousesAge >= kAgeOfMedicalCard && spousesAge <= kOldestSpouse) status.Set("SP_MEDHOLD", true);
+  if (age >= kAgeOfMedicalCard) status.Set("S_MEDHOLD", true);
+  if (IsMarried(status) && spousesAge >= kAgeOfMedicalCard && spousesAge <= kOldestSpouse)
+    status.Set("SP_MEDHOLD", true);
+}
+
+void CarryPersonalDetails(Row& status, const Carrying& carrying) {
+  if (!IsMarried(status)) EmptyColumns(status, kTicksOfSpouse);
+  GiveMedicalCards(status, carrying);
   CalcBlindAllowance(status, carrying.allSched);
   status.Set("AGE_ALLOW", CalcAgeAllowance(RecordOf<TMarStatRec>(status), carrying.allSched));
 }

@@ -23,12 +23,13 @@ QStringList ValuesOf(const QString& sql, const QString& folder) {
   return values;
 }
 
-/// "" for a year that isn't in the table, or is its last.
-QString NextTaxYear(const TTaxYearTable& years, const QString& code) {
-  for (int entry = 1; entry < TTaxYearTable::kEntries && !code.isEmpty(); ++entry) {
-    if (years[entry].TAX_YEAR == code) return years[entry + 1].TAX_YEAR;
-  }
-  return {};
+/// "" when the practice doesn't have it.
+QString NextTaxYear(const QStringList& years, const QString& code) {
+  const auto follows = [yr1 = GetCalendarYearOfTaxYear(code)](const QString& year) {
+    return GetCalendarYearOfTaxYear(year) == yr1 + 1;
+  };
+  const auto next = std::ranges::find_if(years, follows);
+  return next == years.end() ? QString() : *next;
 }
 
 }  // namespace
@@ -126,11 +127,10 @@ void TfrmCarFor::OpenFolder() {
   toYear_->clear();
   if (IsPracticeFolder(folder)) {
     ConnectUnlessMaintained(folder);
-    Init_TaxYears(folder, kCurrentYear, taxYears_);
     clients_->addItems(ValuesOf("SELECT REF_NO FROM GENINFO WHERE REF_NO <> '' ORDER BY upper(REF_NO)", folder));
-    const QStringList years = ListTaxYears(folder);
-    for (const QString& year : years) {
-      if (years.contains(NextTaxYear(taxYears_, year))) fromYear_->addItem(year);
+    taxYears_ = ListTaxYears(folder);
+    for (const QString& year : taxYears_) {
+      if (!NextTaxYear(taxYears_, year).isEmpty()) fromYear_->addItem(year);
     }
     database_ = DatabaseAt(folder);
   }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "common/records.h"
 #include "platform/forms/form.h"
 #include "utilities/rollforward/carry_forward.h"
 
@@ -52,7 +51,7 @@ class TfrmCarFor : public Form, private RunLog {
   bool Refuse(const QString& text);
 
   std::shared_ptr<Database> database_;  // nothing while the folder is no practice's
-  TTaxYearTable taxYears_;
+  QStringList taxYears_;                // of the practice
   CarryYear year_;
   bool isRunning_ = false;
 
