@@ -139,7 +139,7 @@ TEST_F(SterlingRateTest, EveryUkWindowBeginsWithThatOfThePractice) {
 
 TEST_F(SterlingRateTest, APracticeWithoutOneForTheYearHasOurs) {
   IniFile("PT.INI").Write("STERLING", "2003", "0.7");
-  for (int year = 2002; year <= kLastYearOfReturns + 1; ++year)
+  for (int year = 2001; year <= kLastYearOfReturns + 1; ++year)
     EXPECT_NEAR(Settings::SterlingRate(QString::number(year)).Text().toDouble(), 0.65, 0.1) << year;
 }
 
