@@ -28,8 +28,9 @@ double AllowancesApportionedAway(const Row& trade) {
 
 double AllowancesUnclaimed(const Row& trade) {
   const double claimed = trade.Number("C_Y_CLAIM");
-  const double left = std::min(trade.Number("TOT_CAP") - trade.Number("CAP_S318"), ProfitForAllowances(trade));
-  return CutToWhole(std::max(left - claimed, 0.0));
+  // The total of a row that was carried forward may be 0.
+  const double left = std::max(trade.Number("TOT_CAP") - trade.Number("CAP_S318") - claimed, trade.Number("CAP_CFWD"));
+  return CutToWhole(std::max(std::min(left, ProfitForAllowances(trade) - claimed), 0.0));
 }
 
 /// `section` ends the columns of one kind of losses; `used` of it goes elsewhere.

@@ -91,6 +91,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {kTrade, {"P_RETIR", {{"PREM_PAID", 1400}, {"BAL_RELF", 600}}}}, "premiums of 650.00"},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"TOT_CAP", 2000}, {"C_Y_CLAIM", 300}}}}, "trades of 600.00"},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"TOT_CAP", 2000}, {"CAP_S318", 2000}}}}, nullptr},
+      {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"CAP_FWD", 600}, {"CAP_CFWD", 600}}}}, "trades of 600.00"},
       {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 1000}, {"CF", 9000}}}}, "of 4,000.00"},
       {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 5000}, {"CF", 9000}}}}, nullptr},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900.37}, {"TOT_CAP", 2000}, {"C_Y_CLAIM", 900}}}}, nullptr},
