@@ -13,9 +13,10 @@
 //
 // `withoutRollover` leaves rolled-over gains that are now chargeable out of the figure, as the ROS returns do.
 
-/// The annual exemption, section 601 TCA 1997, and that of the short year.
+/// The annual exemption, section 601 TCA 1997, that of the short year, and that of the years before it.
 inline constexpr double kCgtExemption = 1270;
 inline constexpr double kCgtExemptionOf2001 = 939.61;
+inline constexpr double kCgtExemptionInPounds = 1000;
 
 // What a row counts as. These stand here and not in facts/, because the summary is built below that folder.
 /// Else the asset was acquired.

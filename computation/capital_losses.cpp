@@ -10,9 +10,12 @@ double EnteredTwice(const Row& asset) {
   return IsDisposal(asset) ? std::max(std::min(-asset.Number("AMOUNT"), asset.Number("CY_LOSS")), 0.0) : 0;
 }
 
+/// Foreign life policies are taxed by themselves, and bear no other losses.
 double GainsAboveExemption(RowsRef disposals, Who who, int yr1) {
-  return yr1 == 2001 ? CalcNetGainsBeforeExemption(disposals, who) - kCgtExemptionOf2001
-                     : CalcChargeableGainsAfterExemption(disposals, who, false);
+  const double gains =
+      CalcNetGainsBeforeExemption(disposals, who) - std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0);
+  if (yr1 > 2001) return gains - CalcCgtAnnualExemption(disposals, who, false);
+  return gains - (yr1 == 2001 ? kCgtExemptionOf2001 : kCgtExemptionInPounds);
 }
 
 }  // namespace
@@ -20,8 +23,7 @@ double GainsAboveExemption(RowsRef disposals, Who who, int yr1) {
 double CapitalLossesUnclaimed(RowsRef disposals, Who who, int yr1) {
   // A loss may be claimed on the row of the gain, so only a person's sums say what is left.
   const double left = SumLossesCarriedForward(disposals, who) - SumByOwner(EnteredTwice, disposals, who);
-  const double broughtForward = std::min(left, SumLossesBroughtForward(disposals, who));
-  return CutToWhole(std::max(std::min(broughtForward, GainsAboveExemption(disposals, who, yr1)), 0.0));
+  return CutToWhole(std::max(std::min(left, GainsAboveExemption(disposals, who, yr1)), 0.0));
 }
 
 double CapitalLossesAboveGains(RowsRef disposals, Who who) {

@@ -248,8 +248,8 @@ const Note kNotes[] = {
      "\"Case V Capital Allowances\".",
      [](Year y) { return SheetAmount(UnclaimedRentalLosses(y)); }},
     {[](Year y) { return UnclaimedCapitalLosses(y) > 0; },
-     "Capital losses of %1 were brought forward and are not claimed, although there are gains for them: enter the "
-     "claim under Losses in \"Chargeable Assets\".",
+     "Capital losses of %1 are not claimed, although there are gains for them: enter the claim under Losses in "
+     "\"Chargeable Assets\".",
      [](Year y) { return SheetAmount(UnclaimedCapitalLosses(y)); }},
     {[](Year y) { return LostCapitalLosses(y) > 0; },
      "Capital losses of %1 are above the gains of the year and end with it: enter a loss under Losses in \"Chargeable "

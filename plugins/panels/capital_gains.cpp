@@ -5,7 +5,6 @@ namespace scanned {
 namespace {
 
 constexpr char kSchedule[] = "See Attached Schedule 11.22";
-constexpr double kAnnualExemption = 1000;
 
 bool IsDisposalOfYear(const PageRun& run, const Row& asset) {
   return IsDisposal(asset) && run.TaxYear().Holds(asset.Date("DAT_DIS"));
@@ -14,7 +13,7 @@ bool IsDisposalOfYear(const PageRun& run, const Row& asset) {
 void FillDisposals(PageRun& run) {
   const Rows disposals = run.RowsOf("DISPOSAL", [&](const Row& asset) { return IsDisposalOfYear(run, asset); });
   const Couple gains = SumByPerson(disposals, "AMOUNT");
-  Couple exempt = gains.AtMost(kAnnualExemption).AtLeast(0);
+  Couple exempt = gains.AtMost(kCgtExemptionInPounds).AtLeast(0);
   if (run.status.STAT != "Married") exempt.spouse = 0;
   run.Refer("P851DESC", kSchedule, Schedule::CGT, !disposals.empty());
   run.Set("P851AMT_S P851AMT_SP", gains);
