@@ -253,7 +253,7 @@ const Note kNotes[] = {
      [](Year y) { return SheetAmount(UnclaimedCapitalLosses(y)); }},
     {[](Year y) { return LostCapitalLosses(y) > 0; },
      "Capital losses of %1 are above the gains of the year and end with it: enter a loss under Losses in \"Chargeable "
-     "Assets\", and claim it only up to the gains.",
+     "Assets\", not as a gain below 0, and claim it only up to the gains.",
      [](Year y) { return SheetAmount(LostCapitalLosses(y)); }},
     {[](Year y) { return PensionsAboveLimit(y) > 0; },
      "Pension premiums of %1 are above the limit of the year: they go on into the next one.",
