@@ -241,7 +241,7 @@ const Note kNotes[] = {
      [](Year y) { return SheetAmount(UnclaimedRentalAllowances(y)); }},
     {[](Year y) { return Has(y, "TRADE", LossBroughtForwardUnclaimed); },
      "Losses of trades of %1 were brought forward and are not claimed, although there is profit for them: enter them "
-     "as \"Case I and II C/Y Claim\".",
+     "under S382 as \"Case I and II C/Y Claim\".",
      [](Year y) { return SheetAmount(y.Total("TRADE", LossBroughtForwardUnclaimed)); }},
     {[](Year y) { return UnclaimedRentalLosses(y) > 0; },
      "Rental losses of %1 are not claimed, although there are rents for them: enter them as \"Current Year Claim\" in "
