@@ -108,9 +108,11 @@ bool IsDisposalOfForeignLifePolicy(const Row& asset) { return IsDisposal(asset) 
 bool IsDisposalOfOtherClass(const Row& asset) { return IsDisposal(asset) && !IsDisposalOfForeignLifePolicy(asset); }
 
 double EarlierLossClaimed(const Row& asset) {
+  const double claimed = asset.Number("CY_CLAIM") + asset.Number("BFCLAIM");
+  if (!IsDisposal(asset)) return claimed;
   const int year = GetCalendarYearOfTaxYear(asset.Text("YEAR"));
   const bool isSoldBefore = !asset.IsEmpty("DAT_DIS") && asset.Date("DAT_DIS").year() < year;
-  return isSoldBefore && IsDisposalOfOtherClass(asset) ? asset.Number("CY_CLAIM") + asset.Number("BFCLAIM") : 0;
+  return isSoldBefore && IsDisposalOfOtherClass(asset) ? claimed : 0;
 }
 
 double SumDisposalConsiderationByClass(const QString& database, RowsRef disposals, int assetClass) {
@@ -136,7 +138,7 @@ double SumDisposalGains(RowsRef disposals, const QString& who) {
 }
 
 double SumCurrentYearLossesClaimed(RowsRef disposals, const QString& who) {
-  return SumByOwnerFiltered("CY_CLAIM", disposals, IsDisposal, who);
+  return SumByOwner("CY_CLAIM", disposals, who);
 }
 
 double SumBroughtForwardLossesClaimed(RowsRef disposals, const QString& who) {

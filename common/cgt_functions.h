@@ -23,8 +23,9 @@ inline constexpr double kCgtExemptionInPounds = 1000;
 bool IsDisposal(const Row& asset);
 bool IsDisposalOfForeignLifePolicy(const Row& asset);
 bool IsDisposalOfOtherClass(const Row& asset);
-/// What is claimed of a loss that an earlier year left. It stands on its own row, with the date and rate of that year,
-/// so it lowers the first gains of this one, whatever their rate.
+/// What is claimed of a loss that an earlier year left. It stands on its own row, with the date and rate of that year
+/// or, when it was typed for a new client, as an asset without either; so it lowers the first gains of this one,
+/// whatever their rate.
 double EarlierLossClaimed(const Row& asset);
 
 // By class, for both persons. The first two count only disposals within the tax year.

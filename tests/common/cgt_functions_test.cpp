@@ -65,9 +65,10 @@ TEST_F(CgtTest, SplitTheYearAndTheCouple) {
                  {"NO_SHARESU", 0}});
 }
 
-// It is claimed on its own row.
+// It is claimed on its own row. Of a new client that may be an asset without a date.
 TEST_F(CgtTest, TakeALossOfAnEarlierYearOffTheFirstGains) {
-  AddDisposal("Self", 1, QDate(2004, 2, 10), 26, 0, {{"CY_CLAIM", 5000}});
+  AddDisposal("Self", 1, QDate(2004, 2, 10), 26, 0, {{"CY_CLAIM", 3000}});
+  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Acquired"}, {"LOSS_BFD", 2000}, {"CY_CLAIM", 2000}});
   AddDisposal("Self", 1, QDate(2005, 5, 10), 20, 3000);
   AddDisposal("Self", 1, QDate(2005, 5, 10), 40, 6000);
   AddDisposal("Self", 1, QDate(2005, 11, 10), 20, 1000);
