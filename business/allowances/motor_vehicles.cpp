@@ -94,6 +94,13 @@ class TfrmCapMotor : public BusinessEntry {
     }
   }
 
+  /// The value of a new vehicle is its cost. Only in months that last year's accounts share does it tell what is new.
+  void TotalsAfter(const QString& column, Row& vehicle) override {
+    const QDate acquired = vehicle.Date("DAT_ACQ");
+    const bool isShared = year.Holds(acquired) && !year.HoldsAlone(acquired);
+    if (column == "COST" && isShared && (IsAdding() || CameInYear(vehicle))) vehicle.Set("WDV", vehicle.Get("COST"));
+  }
+
   void Clicked(const QString&) override { OpenPanel(kSetsPanel); }
 
   /// Each line of the panel shows its charge as soon as it is typed.

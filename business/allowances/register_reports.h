@@ -11,9 +11,6 @@ inline const ReportColumn kAssetReference = {"Reference", "FILE_REF"};
 inline const ReportColumn kAssetDescription = {"Description", "DESCRIPT"};
 
 inline bool ClaimsRollOver(const Row& asset) { return asset.Text("ROLL_OVER") == "Y"; }
-/// Bought in the accounting year, or sold in it: SOLD of a vehicle or a car.
-inline bool CameInYear(const Row& vehicle) { return vehicle.Text("SOLD") == "A" || vehicle.Text("SOLD") == "I"; }
-inline bool WentInYear(const Row& vehicle) { return vehicle.Text("SOLD") == "D" || vehicle.Text("SOLD") == "I"; }
 
 /// What a disposal is about: a figure of the whole asset, or of the part that was sold.
 Shown WholeOrPart(const AssetRegister& assets, Shown whole, Shown part);

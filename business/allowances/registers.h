@@ -30,6 +30,9 @@ inline bool IsPlant(const Row& asset) { return asset.Text("PLANT_MACH") == "Y"; 
 inline bool IsNewAsset(const Row& asset) { return asset.Text("NEW_SH") == "Y"; }
 /// A vehicle whose cost is limited: neither a van nor a taxi.
 inline bool IsRestrictedCar(const Row& vehicle) { return !vehicle.Logical("VAN") && !vehicle.Logical("TAXI"); }
+/// Bought in the accounting year, or sold in it: SOLD of a vehicle or a car.
+inline bool CameInYear(const Row& vehicle) { return vehicle.Text("SOLD") == "A" || vehicle.Text("SOLD") == "I"; }
+inline bool WentInYear(const Row& vehicle) { return vehicle.Text("SOLD") == "D" || vehicle.Text("SOLD") == "I"; }
 
 /// A vehicle's row can name so many cars that were sold out of it, each in a set of columns ending in its number.
 inline constexpr int kDisposalSets = 5;

@@ -233,7 +233,7 @@ TEST_F(YearToYear, WhatIsEnteredOnlyInTheSecondYearStartsFromItsCost) {
   CarryInto("2004");
   RunSQL(folder, "UPDATE TRADE SET YR_BEGIN = '2003-04-01', YEAR_END = '2004-03-31' WHERE YEAR = '2004'");
   AddAssets("TfrmWearTear2003", {"FILE_REF=SAW DATEAQ=10052003 COST=8000"});
-  AddAssets("TfrmCapMotor", {"REG_NO=CAR DAT_ACQ=10052003 COST=8000 WDV=0"});
+  AddAssets("TfrmCapMotor", {"REG_NO=CAR DAT_ACQ=10052003 COST=8000 WDV=8000"});
   AddAssets("TfrmRepCap1013", {"FILE_REF=TANK CATEG:Pollution_Control RATE:15 PUR_DATE=10052003 O_COST=40000"});
   Edit("TfrmWearTear2003", 0, "COST=9600");
   Edit("TfrmCapMotor", 0, "COST=9600");
