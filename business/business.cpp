@@ -45,7 +45,10 @@ static QDate EndOfLastAccounts(const Business& business) {
   TTaxYearTable years;
   Init_TaxYears(business.client.database, business.client.taxYear, years);
   const QString& yearBefore = years[TTaxYearTable::kSelected - 1].TAX_YEAR;
-  return Business{business.client.InYear(yearBefore), business.name}.OnlyRow("TRADE").Date("YEAR_END");
+  QDate end;
+  for (const Row& trade : Business{business.client.InYear(yearBefore), business.name}.Rows("TRADE"))
+    end = std::max(end, trade.Date("YEAR_END"));  // a year may have two periods
+  return end;
 }
 
 AccountingYear Business::Year() const {

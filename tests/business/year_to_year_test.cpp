@@ -244,6 +244,17 @@ TEST_F(YearToYear, WhatIsEnteredOnlyInTheSecondYearStartsFromItsCost) {
   EXPECT_EQ(Opening(), QStringList({"0.00", "0.00", "0.00", "0.00"}));
 }
 
+/// The first of them goes on with the months of the second one.
+TEST_F(YearToYear, WhatWasBoughtInTheSecondPeriodOfAYearIsNoLongerNew) {
+  taxYear = "2003";
+  Trade("TRADE=T YR_BEGIN=01/01/2003 YEAR_END=30/06/2003");
+  AddOwn("TRADE", "SELF=Self TRADE=T YR_BEGIN=01/07/2003 YEAR_END=31/12/2003");
+  AddAssets("TfrmCapMotor", {"REG_NO=CAR DAT_ACQ=10082003 COST=8000 WDV=8000"});
+  CarryInto("2004");
+  ClaimAgain();
+  ExpectFigures(Own("MOTOR_DB").at(0), "SOLD= WDV=7500 WDV_FD=6500");
+}
+
 TEST_F(YearToYear, FreeDepreciationOfAFarmCountsWholeInTheShortYear) {
   taxYear = "2001";
   Trade("TRADE=T YR_BEGIN=01/01/2001 YEAR_END=31/12/2001");
