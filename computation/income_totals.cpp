@@ -32,16 +32,19 @@ int FlagOf(const QString& column, const TMenuRec& menu) {
   return flag;
 }
 
-void ListTaxedAbroad(const Amount& income, const Amount& tax, RowsRef rows, std::vector<TaxedAbroad>& self,
-                     std::vector<TaxedAbroad>& spouse) {
+template <class Figures>
+void ListTaxedAbroad(const Source<Figures>& source, RowsRef rows, OfCouple<Figures>& totals) {
+  const QString table = source.table;
+  const bool isRent = table == "P_RENTIN" || table == foreign_income::kRents.table;
   for (int i = 0; rows && i < rows->RowCount(); ++i) {
     const Row row = rows->RowAt(i);
-    if (income(row) <= 0 || tax(row) <= 0) continue;
+    const double income = source.amount(row), tax = (*source.taxAbroad)(row);
+    if (income <= 0 || tax <= 0) continue;
     const QString owner = row.Text("SELF");
     const double share = owner == "Joint" ? 0.5 : 1;
-    const TaxedAbroad part{income(row) * share, tax(row) * share};
-    if (owner == "Self" || owner == "Joint") self.push_back(part);
-    if (owner == "Spouse" || owner == "Joint") spouse.push_back(part);
+    const TaxedAbroad part{income * share, tax * share, isRent};
+    if (owner == "Self" || owner == "Joint") totals.self.taxedAbroad.push_back(part);
+    if (owner == "Spouse" || owner == "Joint") totals.spouse.taxedAbroad.push_back(part);
   }
 }
 
@@ -57,8 +60,7 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
     totals.self.*source.figure += self;
     totals.spouse.*source.figure += spouse;
     if constexpr (requires { totals.self.taxedAbroad; }) {
-      if (source.taxAbroad)
-        ListTaxedAbroad(source.amount, *source.taxAbroad, rows, totals.self.taxedAbroad, totals.spouse.taxedAbroad);
+      if (source.taxAbroad) ListTaxedAbroad(source, rows, totals);
     }
   }
   return totals;
@@ -74,6 +76,15 @@ void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward
   trade.lossesCut = lossesForward + lossesOfYear - used;
 }
 
+/// Only the rents that losses leave are taxed here too, and so have the tax abroad credited.
+void LimitRentsTaxedAbroad(std::vector<TaxedAbroad>& sources, double rents) {
+  for (TaxedAbroad& source : sources) {
+    if (!source.isRent) continue;
+    source.income = std::min(source.income, rents);
+    rents -= source.income;
+  }
+}
+
 void SetOffRentalLosses(UKFigures& uk, ForeignFigures& foreign) {
   const RentsAbroad ofUk{uk.rents, uk.rentalLosses}, ofOthers{foreign.rents, foreign.rentalLosses};
   uk.rents = TaxedRentsAbroad(ofUk, ofOthers);
@@ -83,6 +94,8 @@ void SetOffRentalLosses(UKFigures& uk, ForeignFigures& foreign) {
   foreign.taxedRents -= ofTaxed;
   foreign.taxedOther -= ofTaxed;
   foreign.untaxedOther -= setOff - ofTaxed;
+  LimitRentsTaxedAbroad(uk.taxedAbroad, uk.rents);
+  LimitRentsTaxedAbroad(foreign.taxedAbroad, foreign.rents);
 }
 
 OfCouple<IncomeBySchedule> IncomeOfYear(const ClientYear& client, TMenuRec menu) {

@@ -41,6 +41,7 @@ using TTradeTotalsRec = OfCouple<TradeFigures>;
 struct TaxedAbroad {
   double income = 0;
   double tax = 0;
+  bool isRent = false;
 };
 
 struct UKFigures {

@@ -335,6 +335,18 @@ TEST_F(TaxRulesTest, ForeignTaxIsLimitedSourceBySource) {
   EXPECT_EQ(tax.incomeTax, 14700 / 5 - 1520);
 }
 
+TEST_F(TaxRulesTest, ForeignTaxOnARentThatALossTookIsNotCredited) {
+  taxYear = "2005";
+  const auto tax = [&](double profit, double loss) {
+    return Compute({Pay(60000),
+                    {"P_OC_RI", {{"GROSSRENTR", profit}, {"INCOME", profit}, {"TAXABLE", profit}, {"FTAX", 2000}}},
+                    {"P_RENTIN", {{"INTEREST", loss}}}});
+  };
+  EXPECT_EQ(Item(tax(10000, 0).taxPaid, "Foreign tax"), 2000);
+  EXPECT_EQ(Item(tax(10000, 10000).taxPaid, "Foreign tax"), 0);
+  EXPECT_EQ(tax(10000, 10000).netTax, Compute({Pay(60000)}).netTax);
+}
+
 TEST_F(TaxRulesTest, WhatARowAddsToTheTaxOnPayOf60000) {
   const auto abroad = [](const char* type, bool inEu, const Row& amounts) {
     return With({"P_OC_IN", {{"TYPE", type}, {"FROM_EU", inEu}, {"COUNTRY", "Malta"}}}, amounts);
