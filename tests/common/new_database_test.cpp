@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "common/last_year.h"
 #include "common/orvo_query.h"
 #include "common/schema.h"
 #include "common/tax_years.h"
@@ -36,7 +37,6 @@ TEST(NewDatabase, HoldsTheFiguresOfTheYearsAndTheirReferenceCopy) {
 
 TEST(NewDatabase, NoTableLacksTheFiguresOfTheLastYear) {
   const TestDatabase database;
-  const int offered = GetCalendarYearOfTaxYear(ListTaxYears(database.Folder()).last());
   for (const char* table :
        {"NEW_DIRS", "LIA_PARA", "ALLSCHED", "BIK_PARA", "CAR_MILE", "CPI", "D_REST", "PRSI_PAR", "SCHDEEXP"}) {
     int last = 0;
@@ -44,7 +44,7 @@ TEST(NewDatabase, NoTableLacksTheFiguresOfTheLastYear) {
       const char* column = QString(table) == "CAR_MILE" ? "TAXYR" : "YEAR";
       last = std::max(last, GetCalendarYearOfTaxYear(rows->FieldByName(column).Text()));
     }
-    EXPECT_EQ(last, offered) << table;
+    EXPECT_EQ(last, kLastYearOfReturns + 1) << table;
   }
 
   // Ages are those on the last day of the tax year.
