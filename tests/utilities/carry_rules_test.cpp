@@ -75,7 +75,8 @@ TEST_F(CarryRules, AccountsFollowOneAnotherAndEndInTheirYear) {
   Expect({{"TRADE", accounts({2000, 4, 1}, {2001, 3, 31}), accounts({2004, 4, 1}, {2005, 3, 31})},
           {"TRADE", accounts({2000, 3, 1}, {2001, 2, 28}), accounts({2004, 3, 1}, {2005, 2, 28})},
           {"TRADE", accounts({1999, 5, 1}, {2000, 4, 30}), accounts({2004, 5, 1}, {2005, 4, 30})},
-          {"TRADE", accounts({2000, 7, 1}, {2000, 12, 31}), accounts({2005, 1, 1}, {2005, 12, 31})}},
+          {"TRADE", accounts({2000, 7, 1}, {2000, 12, 31}), accounts({2005, 1, 1}, {2005, 12, 31})},
+          {"TU_DATA", {{"PER_ENDED", QDate(2001, 3, 31)}}, Row{{"PER_ENDED", QDate(2005, 3, 31)}}}},
          {"00/01", "2001", "2002", "2003", "2004", "2005"});
   EXPECT_EQ(Values("TRADE", "YEAR_END", "C0", "2001") + ' ' + Values("TRADE", "YEAR_END", "C0", "2002"),
             "31/03/2002 31/03/2002");

@@ -112,11 +112,16 @@ void UnmarkEndedSections(Row& menu, const Carrying& carrying) {
 
 // --- Income ---
 
-/// A short first period is followed by the day after it. Accounts that end in the new year already belong to it, also
-/// when last year had them too: those to a date up to 5 April 2002 serve 2001 and 2002.
+/// Accounts that end in the new year already belong to it, also when last year had them too: those to a date up to
+/// 5 April 2002 serve 2001 and 2002.
+bool AreOfNewYear(QDate endOfAccounts, const Carrying& carrying) {
+  return !carrying.year.IsPreliminary() && endOfAccounts >= StartOfYear(carrying);
+}
+
+/// A short first period is followed by the day after it.
 void CarryAccountingPeriod(Row& trade, Carrying& carrying) {
   const QDate begin = trade.Date("YR_BEGIN"), end = trade.Date("YEAR_END");
-  if (!carrying.year.IsPreliminary() && end >= StartOfYear(carrying)) {
+  if (AreOfNewYear(end, carrying)) {
     carrying.notes.insert(QString("%1: %2 keeps its accounts to %3; they may have been declared for %4 already")
                               .arg(trade.Text("REF_NO"), trade.Text("COMP_NAM"), DateToText(end), carrying.year.from));
     return;
@@ -126,6 +131,11 @@ void CarryAccountingPeriod(Row& trade, Carrying& carrying) {
   const QDate yearLater = begin.addYears(1);
   trade.Set("YR_BEGIN", next.isValid() ? std::min(next, yearLater) : yearLater);
   trade.Set("YEAR_END", end.addYears(1));
+}
+
+void CarryEndOfAccounts(Row& accounts, const Carrying& carrying) {
+  const QDate end = accounts.Date("PER_ENDED");
+  if (!AreOfNewYear(end, carrying)) accounts.Set("PER_ENDED", end.addYears(1));
 }
 
 /// What a trade lost was claimed against other income. Where there was too little of that, the rest goes on.
@@ -406,8 +416,7 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"SERVICE", {CarryServiceCharges}},
 
     {"STAT", {NextYear({"DAT2BRET"}), Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
-    {"TU_DATA",
-     {NextYear({"PER_ENDED"}), Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}), Set({"CHECKDATE"}, kNotTicked)}},
+    {"TU_DATA", {CarryEndOfAccounts, Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}), Set({"CHECKDATE"}, kNotTicked)}},
     {"MENU", {ClampMenuFlags, UnmarkEndedSections}},
 };
 
