@@ -14,6 +14,7 @@ constexpr int kWriteLock = 0;
 // Milliseconds: of waiting where nobody can be asked, before the user is told, and between two looks at the user.
 constexpr int kPatience = 20'000, kUnnoticed = 1'000, kGlance = 50;
 constexpr qint64 kCount = -1;              // the place of an entry that holds a table's number of rows
+constexpr qint64 kChangeNumber = -2;       // and of its first one: a lower number tells of a backup put back since
 constexpr qint64 kSizeToKeep = 1'000'000;  // a longer journal gives its space back
 
 // Before the table's name and the bytes of an entry. A half-written entry fails the check; its table was not touched
@@ -36,37 +37,63 @@ QByteArrayView BytesOf(const T& value) {
   return {reinterpret_cast<const char*>(&value), sizeof(T)};
 }
 
+struct Entry {
+  QString table;  // the name of its file
+  qint64 place;
+  QByteArrayView bytes;
+};
+
+/// The entries of a change in the bytes of a journal.
+std::vector<Entry> EntriesOf(quint32 change, QByteArrayView journal, qint64 start) {
+  std::vector<Entry> entries;
+  for (qint64 at = start; at + qint64(sizeof(EntryHead)) <= journal.size();) {
+    EntryHead head;
+    memcpy(&head, journal.data() + at, sizeof head);
+    const qint64 size = sizeof head + qint64(head.nameSize) + head.size;
+    if (head.change != change || at + size > journal.size()) break;
+    const QByteArrayView entry = journal.sliced(at, size);
+    if (CheckOf(entry) != head.check) break;
+    const QString name = QString::fromUtf8(entry.sliced(sizeof head, head.nameSize));
+    entries.push_back({QFileInfo(name).fileName(), head.place, entry.last(head.size)});
+    at += size;
+  }
+  return entries;
+}
+
 /// Puts a table back as it was. One that was damaged meanwhile gets what can be put back, and holds nobody up.
 class Restoration {
  public:
-  Restoration(const QString& path, int holder) : file_(path, holder), size_(file_.TheStamp().size) {
+  Restoration(const QString& path, int holder, quint32 changeNumber)
+      : file_(path, holder), size_(file_.TheStamp().size) {
     try {
       header_ = TableHeader::Read(file_);
+      isAnother_ = header_->ChangeNumber() < changeNumber;
     } catch (const DamagedTable&) {
       // Whoever opens it is told.
     }
   }
 
   void PutBack(qint64 place, QByteArrayView bytes) {
-    if (place >= 0 && place + bytes.size() <= size_) file_.Write(place, bytes.data(), bytes.size());
+    if (!isAnother_ && place >= 0 && place + bytes.size() <= size_) file_.Write(place, bytes.data(), bytes.size());
   }
 
   /// Rows that were added are marked deleted. The file keeps its length: others may have seen them already.
   void DeleteBehind(int count) {
-    if (!header_) return;
+    if (!header_ || isAnother_) return;
     for (int record = header_->RecordsWithin(size_); record > std::max(count, 0); --record) {
       file_.Write(header_->RecordPlace(record), &kDeletedMark, 1);
     }
   }
 
   void End() {
-    if (header_) header_->Write(file_);
+    if (header_ && !isAnother_) header_->Write(file_);
   }
 
  private:
   SharedFile file_;
   qint64 size_;
   std::optional<TableHeader> header_;
+  bool isAnother_ = false;  // rows of a backup are not those that were overwritten
 };
 
 Database::Waiter waiter;
@@ -131,6 +158,8 @@ void Journal::Begin() {
     ++moment_;
     end_ = sizeof head_;
     counted_.clear();
+    kept_.clear();
+    spoilt_.reset();
   }
   starts_.push_back(end_);
 }
@@ -140,7 +169,7 @@ void Journal::End() {
   if (!starts_.empty()) return;
   // While the journal stays open, the next change undoes this one.
   const auto unlock = qScopeGuard([this] { Unlock(); });
-  if (std::exchange(isSpoilt_, false)) Fail(u"A part of the change failed and could not be undone."_qs);
+  if (spoilt_) Fail(u"A part of the change failed and could not be undone."_qs);
   if (head_.isOpen) Close();
 }
 
@@ -150,9 +179,9 @@ void Journal::Undo() {
   const auto unlock = qScopeGuard([this] {
     if (starts_.empty()) Unlock();
   });
-  isSpoilt_ = !starts_.empty();  // until it is undone
+  spoilt_ = std::min(spoilt_.value_or(start), start);  // until it is undone
   if (end_ > start) PlayBack(start);
-  isSpoilt_ = false;
+  if (spoilt_ == start) spoilt_.reset();
   if (starts_.empty() && head_.isOpen) Close();
 }
 
@@ -175,11 +204,20 @@ void Journal::KeepCount(const SharedFile& table, int count) {
   const qint64 since = starts_.size() > 1 ? starts_.end()[-2] : starts_.back();
   const auto kept = counted_.find(table.Path());
   if (kept != counted_.end() && kept->second >= since) return;
-  counted_[table.Path()] = end_;
+  const qint64 place = end_;
   Keep(table, kCount, BytesOf(count));
+  counted_[table.Path()] = place;
 }
 
 void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) {
+  if (!kept_.contains(&table)) {
+    Enter(table, kChangeNumber, BytesOf(TableHeader::Read(table).ChangeNumber()));
+    kept_.insert(&table);
+  }
+  Enter(table, place, bytes);
+}
+
+void Journal::Enter(const SharedFile& table, qint64 place, QByteArrayView bytes) {
   const QByteArray name = QFileInfo(table.Path()).fileName().toUtf8();
   EntryHead head{
       .change = head_.change, .nameSize = quint32(name.size()), .size = quint32(bytes.size()), .place = place};
@@ -188,10 +226,12 @@ void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) 
   head.check = CheckOf(entry);
   entry.replace(0, sizeof head.check, BytesOf(head.check));
   file_->Write(end_, entry, entry.size());
+  if (!head_.isOpen) {
+    const Head opened{.change = head_.change, .isOpen = 1};
+    file_->Write(0, BytesOf(opened).data(), sizeof opened);
+    head_ = opened;  // not before: where this fails, the next entry must try again
+  }
   end_ += entry.size();
-  if (head_.isOpen) return;
-  head_.isOpen = 1;
-  file_->Write(0, BytesOf(head_).data(), sizeof head_);
 }
 
 void Journal::PlayBack(qint64 start) {
@@ -199,35 +239,28 @@ void Journal::PlayBack(qint64 start) {
   ++undone_;
   QByteArray all(file_->TheStamp().size, Qt::Uninitialized);
   all.truncate(file_->Read(0, all.data(), all.size()));
-  struct Entry {
-    QString name;
-    qint64 place;
-    QByteArrayView bytes;
-  };
-  std::vector<Entry> entries;
-  for (qint64 at = start; at + qint64(sizeof(EntryHead)) <= all.size();) {
-    EntryHead head;
-    memcpy(&head, all.constData() + at, sizeof head);
-    const qint64 size = sizeof head + qint64(head.nameSize) + head.size;
-    if (head.change != head_.change || at + size > all.size()) break;
-    const QByteArrayView entry = QByteArrayView(all).sliced(at, size);
-    if (CheckOf(entry) != head.check) break;
-    const QString name = QString::fromUtf8(entry.sliced(sizeof head, head.nameSize));
-    entries.push_back({folder_ + u'/' + QFileInfo(name).fileName(), head.place, entry.last(head.size)});
-    at += size;
+  const std::vector<Entry> entries = EntriesOf(head_.change, all, start);
+  std::map<QString, quint32> changeNumbers;
+  for (const Entry& entry : entries) {
+    if (entry.place == kChangeNumber) changeNumbers[entry.table] = qFromUnaligned<quint32>(entry.bytes.data());
   }
 
   std::map<QString, Restoration> tables;
   for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
-    if (!QFile::exists(entry->name)) continue;
-    Restoration& table = tables.try_emplace(entry->name, entry->name, sessions_.OwnNumber()).first->second;
+    const QString path = folder_ + u'/' + entry->table;
+    if (!QFile::exists(path)) {
+      CheckReachable(folder_);
+      continue;
+    }
+    Restoration& table =
+        tables.try_emplace(path, path, sessions_.OwnNumber(), changeNumbers[entry->table]).first->second;
     if (entry->place == kCount) {
       table.DeleteBehind(qFromUnaligned<int>(entry->bytes.data()));
     } else {
       table.PutBack(entry->place, entry->bytes);
     }
   }
-  for (auto& [name, table] : tables) table.End();
+  for (auto& [path, table] : tables) table.End();
 }
 
 void Journal::CleanUp() {

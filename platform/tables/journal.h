@@ -49,6 +49,7 @@ class Journal {
   bool Lock(int patience);
   void WaitForLock();
   void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
+  void Enter(const SharedFile& table, qint64 place, QByteArrayView bytes);
   void PlayBack(qint64 start);
   void Close();
   void Unlock();
@@ -60,8 +61,10 @@ class Journal {
   Head head_;
   std::vector<qint64> starts_;  // where the entries of each change that has begun start
   qint64 end_ = 0;
+  std::set<const SharedFile*> kept_;   // the tables that have entries
   std::map<QString, qint64> counted_;  // where a table's last count was kept
-  bool isSpoilt_ = false, wasOpenedAnew_ = false;
+  std::optional<qint64> spoilt_;       // where the entries start that could not be undone
+  bool wasOpenedAnew_ = false;
   std::vector<std::function<void()>> atEnd_;
   QStringList written_;
   int moment_ = 0, undone_ = 0;

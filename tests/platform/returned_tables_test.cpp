@@ -42,7 +42,8 @@ struct ReturnedTables : testing::Test {
     return view;
   }
   /// What the files themselves hold.
-  QString OnFile() const {
+  QString OnFile() const { return RowsIn(folder); }
+  static QString RowsIn(const QString& folder) {
     const QTemporaryDir copy;
     Copy(folder, copy.path());
     View view(Database::At(copy.path()), "CLIENTS");
@@ -138,4 +139,31 @@ TEST_F(ReturnedTables, AfterARestoreNoRowGetsWhatWasMeantForAnother) {
       }
     }
   }
+}
+
+TEST_F(ReturnedTables, WhatAKilledProgramOverwroteIsNotPutIntoABackup) {
+  const QString left = place.filePath("left");
+  Database::At(folder)->Together([&] {
+    const auto rows = Open(1);
+    rows->Edit(), rows->Set("NOTE", "called"), rows->Post();
+    Copy(folder, left);  // as a program leaves it that is killed here
+  });
+  EXPECT_EQ(RowsIn(left), "Adams, Kelly");
+  for (const char* file : {"/CLIENTS.DBF", "/CLIENTS.DBT"}) rename(qPrintable(backup + file), qPrintable(left + file));
+  EXPECT_EQ(RowsIn(left), "Adams, Murphy, Kelly");
+}
+
+TEST_F(ReturnedTables, WhatFailsWhileTheFolderIsAwayIsUndoneWhenItIsBack) {
+  const QString aside = place.filePath("aside");
+  EXPECT_EQ(Refusal([&] {
+              Database::At(folder)->Together([&] {
+                const auto rows = Open(1);
+                rows->Edit(), rows->Set("NOTE", "called"), rows->Post();
+                ASSERT_TRUE(QDir().rename(folder, aside));
+                throw std::runtime_error("no");
+              });
+            }),
+            "no");
+  ASSERT_TRUE(QDir().rename(aside, folder));
+  EXPECT_EQ(OnFile(), "Adams, Kelly");
 }

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
+#include <poll.h>
 #include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -12,6 +14,29 @@
 #include "platform/tables/sql.h"
 #include "platform/tables/view.h"
 #include "tests/support/printing.h"
+
+namespace {
+/// What happens in the middle of one of this process's writes to tables.
+struct {
+  int writesBefore = -1;
+  std::function<bool()> happens;  // whether the write is finished all the same
+} mishap;
+bool isClockStill = false;
+
+ssize_t WriteAt(int file, const void* bytes, size_t size, off_t place) {
+  const ssize_t written = syscall(SYS_pwrite64, file, bytes, size, place);
+  const timespec always[] = {{1, 0}, {1, 0}};
+  if (isClockStill) futimens(file, always);
+  return written;
+}
+}  // namespace
+
+/// Takes the place of the system's own, which the tables are written with.
+extern "C" ssize_t pwrite(int file, const void* bytes, size_t size, off_t place) {
+  if (mishap.writesBefore < 0 || mishap.writesBefore-- > 0) return WriteAt(file, bytes, size, place);
+  WriteAt(file, bytes, size / 2, place);
+  return mishap.happens() ? WriteAt(file, bytes, size, place) : -1;
+}
 
 namespace {
 /// Another workstation: a process of its own. Locks belong to open files, so nothing may be open here before it starts.
@@ -43,6 +68,23 @@ class Workstation {
 
  private:
   pid_t process_;
+};
+
+/// Numbers from one process to another.
+class Pipe {
+ public:
+  Pipe() { EXPECT_EQ(pipe(ends_), 0); }
+  ~Pipe() { close(ends_[0]), close(ends_[1]); }
+  void Say(int number) { EXPECT_EQ(write(ends_[1], &number, sizeof number), sizeof number); }
+  int Hear() {
+    int number = -1;
+    pollfd end{ends_[0], POLLIN, 0};
+    EXPECT_TRUE(poll(&end, 1, 20'000) == 1 && read(ends_[0], &number, sizeof number) == sizeof number);
+    return number;
+  }
+
+ private:
+  int ends_[2];
 };
 
 struct SeveralProcesses : testing::Test {
@@ -85,6 +127,28 @@ void ChangeThreeTables(const std::shared_ptr<Database>& database) {
   menu.Open();
   menu.Delete();
   for (int i = 0; i < 5; ++i) database->Append("ACCINFO", {"NEW", i, "added"});
+}
+
+enum { kLook, kChange };
+
+void AddChange(const std::shared_ptr<Database>& database) {
+  database->Together([&] {
+    Execute(*database, "UPDATE TRADE SET AMOUNT = AMOUNT + 1 WHERE REF_NO = 'R0'");
+    const Value number = SelectValue(*database, "SELECT AMOUNT FROM TRADE WHERE REF_NO = 'R0'");
+    Execute(*database, "DELETE FROM ACCINFO WHERE REF_NO = 'R0'");
+    database->Append("ACCINFO", {"R0", number});
+    database->Append("MENU", {"NEW", number, "added"});
+  });
+}
+
+/// How many there are; -1 when one is there by halves.
+int ChangesIn(const std::shared_ptr<Database>& database) {
+  const auto number = [&](const char* sql) { return SelectValue(*database, sql).Integer(); };
+  const int changes = number("SELECT AMOUNT FROM TRADE WHERE REF_NO = 'R0'");
+  const bool isWhole = number("SELECT COUNT(*) FROM ACCINFO") == 3 &&
+                       number("SELECT AMOUNT FROM ACCINFO WHERE REF_NO = 'R0'") == changes &&
+                       number("SELECT COUNT(*) FROM MENU WHERE DETAILS = 'added'") == changes;
+  return isWhole ? changes : -1;
 }
 }  // namespace
 
@@ -204,6 +268,100 @@ TEST_F(SeveralProcesses, ChangesStayWholeWhoeverIsKilledAtWhateverMoment) {
     for (view.Open(); !view.Eof(); view.Next()) sum += view.Number("AMOUNT");
   }
   EXPECT_EQ(sum, 3 * (0 + 1 + 2));
+}
+
+TEST_F(SeveralProcesses, AChangeIsWholeOrUndoneAtWhicheverWriteItsProgramIsKilled) {
+  isClockStill = true;  // so that no file looks changed by its time
+  const auto goOn = qScopeGuard([] { isClockStill = false; });
+  Run([&] { CreateThreeTables(); });
+  Pipe asked, answered, reached;
+  // Has the tables open all the while.
+  Workstation neighbour([&] {
+    for (const auto database = Open();;) {
+      if (asked.Hear() == kChange) AddChange(database);
+      answered.Say(ChangesIn(database));
+    }
+  });
+  const auto ask = [&](int what) {
+    asked.Say(what);
+    return answered.Hear();
+  };
+  int changes = ask(kLook), stops = 0;
+  for (bool isOver = false; !isOver; ++stops) {
+    // The second one is stopped while it undoes what the first one left, or in its own change.
+    for (const int writes : {stops, stops / 2}) {
+      Workstation killed([&] {
+        mishap = {writes, [&] {
+                    reached.Say(false);
+                    return pause() == 0;
+                  }};
+        AddChange(Open());
+        reached.Say(true);
+      });
+      isOver = isOver || reached.Hear();
+      ask(kLook);  // it meets half a change, and may remember it
+      killed.Kill();
+    }
+    const int found = ask(kLook);
+    EXPECT_TRUE(found >= changes + isOver && found <= changes + 2) << found << " after " << changes << " at " << stops;
+    EXPECT_EQ(changes = ask(kChange), found + 1) << stops;
+  }
+  EXPECT_GT(stops, 15);
+  neighbour.Kill();
+}
+
+TEST_F(SeveralProcesses, WritesThatFailLeaveNothingByHalves) {
+  Run([&] { CreateThreeTables(); });
+  const auto failAt = [](int writes, int times) {
+    mishap = {writes, [times]() mutable {
+                mishap.writesBefore = --times > 0 ? 0 : -1;
+                errno = EIO;
+                return false;
+              }};
+  };
+  const auto isFailureOver = [] { return mishap.writesBefore < 0; };
+  const auto tryTo = [](const std::function<void()>& change) {
+    try {
+      change();
+    } catch (const std::runtime_error&) {
+      // The program goes on without what failed.
+    }
+  };
+  const auto expectNothing = [&](int at) {
+    for (const char* table : {"TRADE", "ACCINFO", "MENU"}) EXPECT_EQ(Rows(Open(), table), kAsItWas) << table << at;
+  };
+  const auto undo = [] { throw std::runtime_error("no"); };
+  // One write fails, and the program is killed later in that change.
+  int end = SIGKILL, writes = 0;
+  for (; end == SIGKILL; ++writes) {
+    end = Workstation([&] {
+            expectNothing(writes);
+            failAt(writes, 1);
+            tryTo([&] {
+              Open()->Together([&] {
+                for (int i = 0; i < 2; ++i) tryTo([&] { ChangeThreeTables(Open()); });
+                if (isFailureOver() && !HasFailure()) raise(SIGKILL);
+                undo();
+              });
+            });
+          }).Wait();
+  }
+  EXPECT_EQ(end, 0);
+  EXPECT_GT(writes, 30);
+  // The next one fails, too, so that a part of the change can't be undone at once.
+  Run([&] {
+    const auto database = Open();
+    for (int at = 0; at < writes; ++at) {
+      const auto fail = [&] { ChangeThreeTables(database), undo(); };
+      failAt(at, 2);
+      tryTo([&] {
+        database->Together([&] {
+          for (int i = 0; i < 2; ++i) tryTo([&] { database->Together(fail); });
+        });
+      });
+      expectNothing(at);
+    }
+  });
 }
 
 TEST_F(SeveralProcesses, AFailedChangeLeavesNothingBehind) {
