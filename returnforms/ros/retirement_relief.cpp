@@ -48,10 +48,10 @@ bool HasSpecifiedProfession(Who who) {
   return CountByOwnerFiltered(P_RETIRQuery, who, "SPECPROFF = TRUE") > 0;
 }
 
-int PercentOfEarnings(Who who) {
+int PercentOfEarnings(Who who, bool isSpecified) {
   const TF11Param& param = ReturnParam;
   const QDate born = who == kSpouse.who ? param.MarStat.SP_DOB : param.MarStat.CL_DOB;
-  return PrsaAgePercent(CalcAgeInYears(born, param.AllSched.AGE_TEST), HasSpecifiedProfession(who), param.LiaPara);
+  return PrsaAgePercent(CalcAgeInYears(born, param.AllSched.AGE_TEST), isSpecified, param.LiaPara);
 }
 
 PensionRelief ReliefOf(Who who) {
@@ -62,7 +62,7 @@ PensionRelief ReliefOf(Who who) {
   }
   relief.isClaimed = true;
   relief.isSpecified = HasSpecifiedProfession(who);
-  relief.percent = PercentOfEarnings(who);
+  relief.percent = PercentOfEarnings(who, relief.isSpecified);
 
   const double paid = SumRetirementAnnuityToRelieve(who);
   double maximum = ComputedMaximum(who);
