@@ -26,36 +26,39 @@ bool HasRentalClaims(const Row& summary) {
   });
 }
 
+/// The spouse's columns of the summary have the client's names with SP behind them.
+static QString ColumnOf(const char* column, Who who) { return column + QString(who == "SPOUSE" ? "SP" : ""); }
+static double AmountOf(const Row& summary, const char* column, Who who) {
+  return summary.Number(ColumnOf(column, who));
+}
+
 double RentalAllowancesUnclaimed(const Row& summary, Who who, double rents) {
-  const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
-  return CutToWhole(std::max(std::min(of("CF"), rents - of("EXUSE")), 0.0));
+  const double left = rents - AmountOf(summary, "EXUSE", who);
+  return CutToWhole(std::max(std::min(AmountOf(summary, "CF", who), left), 0.0));
 }
 
 double RentalLossUnclaimed(const Row& summary, Who who, double rents) {
-  const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
-  const double left = rents - of("EXUSE") - RentalAllowancesUnclaimed(summary, who, rents) - of("LOSS");
-  return CutToWhole(std::max(std::min(of("LCF"), left), 0.0));
+  const double left = rents - AmountOf(summary, "EXUSE", who) - RentalAllowancesUnclaimed(summary, who, rents) -
+                      AmountOf(summary, "LOSS", who);
+  return CutToWhole(std::max(std::min(AmountOf(summary, "LCF", who), left), 0.0));
 }
 
 double RentalAllowancesUsed(const Row& summary, Who who) {
-  const QString person = who == "SPOUSE" ? "SP" : "";
-  const double claimed = summary.Number("CAPALL" + person);
-  if (summary.IsEmpty("EXCAP" + person)) return claimed;
-  return std::min(claimed, std::max(0.0, summary.Number("EXCAP" + person)));
+  const double claimed = AmountOf(summary, "CAPALL", who);
+  if (summary.IsEmpty(ColumnOf("EXCAP", who))) return claimed;
+  return std::min(claimed, std::max(0.0, AmountOf(summary, "EXCAP", who)));
 }
 
 double RentalLossOnFile(const Row& summary, Who who) {
-  const auto of = [&](const char* column) { return summary.Number(column + QString(who == "SPOUSE" ? "SP" : "")); };
-  return std::max(0.0, of("LFWD") + of("TOTL") - of("TTSP"));
+  return std::max(0.0,
+                  AmountOf(summary, "LFWD", who) + AmountOf(summary, "TOTL", who) - AmountOf(summary, "TTSP", who));
 }
 
 double RentalLossUsed(const Row& summary, Who who) {
-  const QString person = who == "SPOUSE" ? "SP" : "";
-  const double claimed = summary.Number("LOSS" + person);
-  return summary.IsEmpty("TOTL" + person) ? claimed : std::min(claimed, RentalLossOnFile(summary, who));
+  const double claimed = AmountOf(summary, "LOSS", who);
+  return summary.IsEmpty(ColumnOf("TOTL", who)) ? claimed : std::min(claimed, RentalLossOnFile(summary, who));
 }
 
 double RentalLossAllowed(const Row& summary, Who who, double rents) {
-  const QString person = who == "SPOUSE" ? "SP" : "";
-  return std::min(RentalLossUsed(summary, who), std::max(0.0, rents - summary.Number("EXUSE" + person)));
+  return std::min(RentalLossUsed(summary, who), std::max(0.0, rents - AmountOf(summary, "EXUSE", who)));
 }
