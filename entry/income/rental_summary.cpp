@@ -76,10 +76,12 @@ static void FollowProperties(Row& summary) {
     if (summary.Number(column) == summary.Number(column + "_2")) summary.Clear(column);
 }
 
-/// Each claim has what those before it leave. Against rents there can't be more than these.
-static void CutClaims(Row& summary) {
-  const auto cut = [&](const QString& claim, double limit) {
-    if (summary.Number(claim) > std::max(limit, 0.0)) summary.Set(claim, std::max(limit, 0.0));
+/// Each claim has what those before it leave. Against rents there can't be more than these, and without a property
+/// there is none.
+static void CutClaims(Row& summary, bool hasProperties) {
+  const auto cut = [&](const QString& claim, double left) {
+    const double limit = hasProperties ? std::max(left, 0.0) : 0;
+    if (summary.Number(claim) > limit) summary.Set(claim, limit);
     return summary.Number(claim);
   };
   for (const auto& [sp, other] : {std::pair<QString, QString>("", "SP"), {"SP", ""}}) {
@@ -115,14 +117,15 @@ void RefreshCaseVCapAllSummary() {
   View summary(DatabaseAt(session.DBConnectStr), "C5CAPALL");
   summary.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
   summary.Open();
-  if (CountClientYearRows(session.TheClientYear(), "PROPERTY", {}, "BOTH") == 0) {
-    if (summary.HasRows()) summary.Delete();
-    return;
-  }
+  const bool hasProperties = CountClientYearRows(session.TheClientYear(), "PROPERTY", {}, "BOTH") > 0;
   summary.Edit();
   FollowProperties(summary.Buffer());
   RefreshCaseVCapAllSummary(summary.Buffer());
-  CutClaims(summary.Buffer());
+  CutClaims(summary.Buffer(), hasProperties);
   RefreshCaseVCapAllSummary(summary.Buffer());
-  summary.Post();
+  const auto isLeft = [&](const QString& column) { return summary.Number(column) != 0; };
+  if (hasProperties || std::ranges::any_of(kBroughtForward, isLeft))
+    summary.Post();
+  else
+    summary.Delete();
 }

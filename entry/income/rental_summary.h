@@ -14,7 +14,7 @@ void UpdateCaseVCapAllSummary(Row& summary, RowSet& properties, const Row& lastY
 std::optional<Fault> CheckCaseVCapAllSummary(const Row& summary);
 
 /// A property was saved or deleted: works the summary of the selected client's year out anew, making it first if need
-/// be, and cuts the claims to what is left. Without rents there is none.
+/// be, and cuts the claims to what is left. After the last property it stays only for what is brought forward.
 void RefreshCaseVCapAllSummary();
 /// The same for a summary that a window is about to save.
 void RefreshCaseVCapAllSummary(Row& summary);

@@ -40,7 +40,7 @@ int CountProperties() {
   return count(kSelf.who) + count(kSpouse.who) - (ReturnYear() >= 2005 ? count("JOINT") : 0);
 }
 
-/// Allowances are declared only while something is let.
+/// Allowances and earlier losses are declared only while something is let.
 template <class Function>
 RosFigure IfLet(Function figure) {
   return [figure](Who who) -> std::optional<double> {
@@ -116,7 +116,7 @@ const RosAttributes kLand{
     Euro("interestexpenses", &RentalAccount::interest),
     Euro("otherexpenses", OtherExpenses),
     Euro("loss", [](Who who) { return IfPositive(SumRentalLossesClaimedCurrentYear(who)); }).Until(2004),
-    Euro("loss", [](Who who) { return IfPositive(SumRentalLossesForward(who)); }).From(2005),
+    Euro("loss", IfLet([](Who who) { return IfPositive(SumRentalLossesForward(who)); })).From(2005),
     Code("properties", CountProperties).BesideFrom(2004),
     Euro("noacreage", [] { return SumPropertyAcreage("BOTH"); }).BesideFrom(2004),
     Euro("reliefexpenses", &RentalAccount::designatedArea).From(2003),

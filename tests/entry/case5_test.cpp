@@ -113,6 +113,30 @@ TEST_F(Case5Test, WhatWasBroughtForwardOutlivesTheYearBefore) {
   EXPECT_EQ(summary(), "300 300 300 7000 7000 7000") << "it is back, and was corrected";
 }
 
+TEST_F(Case5Test, WhatIsBroughtForwardWaitsForTheNextProperty) {
+  const Row claimed{{"PY", 500},      {"PY_2", 500},      {"EXUSE", 200}, {"EXOTH", 100},   {"BB", 50},
+                    {"LFWDSP", 8000}, {"LFWDSP_2", 8000}, {"CYCSP", 300}, {"TTSPSP", 1000}, {"CYC", 1000}};
+  for (const bool isYearBeforeAway : {false, true}) {
+    refNo = isYearBeforeAway ? "ALONE" : "BOTH";
+    database.AddClient(refNo, taxYear,
+                       {{"CARRY", {{"STATUS", true}}},
+                        {"PROPERTY", {{"SELF", "Joint"}, {"INCOME", 600}, {"EXCAP_CY", 70}}},
+                        {"C5CAPALL", claimed}});
+    if (!isYearBeforeAway) database.AddClient(refNo, "2003", {{"C5CAPALL", {{"CF", 500}, {"LCFSP", 8000}}}});
+    Select();
+    Open("TfrmCaseV");
+    messages.Answer(true);
+    Click("sbtnSummaryDelete");
+    Close();
+    const std::vector<Row> summaries = RowsOf("C5CAPALL");
+    ASSERT_EQ(summaries.size(), 1u) << isYearBeforeAway;
+    QStringList amounts;
+    for (const char* column : {"CF", "LCFSP", "CAPALL", "BB", "CYC", "LOSSSP", "TTSPSP", "TOTL", "LCF"})
+      amounts << NumberToText(summaries[0].Number(column));
+    EXPECT_EQ(amounts.join(' '), "500 8000 0 0 0 0 0 0 0") << isYearBeforeAway;
+  }
+}
+
 TEST_F(Case5Test, ALossThatIsCorrectedIsGoneForTheSpouseToo) {
   for (const auto& [owner, income] : {std::pair("Self", -5000), {"Spouse", 20000}})
     Add("PROPERTY", {{"SELF", owner}, {"TYPE_A", "Other"}, {"TYPE", "Ordinary Rental Property"}, {"INCOME", income}});

@@ -125,6 +125,12 @@ TEST_F(RosIrishIncome, SetsLossesAgainstTheRentBeforeAllowances) {
   }
 }
 
+TEST_F(RosIrishIncome, DeclaresWhatIsBroughtForwardOnlyBesideRents) {
+  Build(2005, {{"C5CAPALL", {{"PY", 300}, {"LFWD", 500}}}});
+  EXPECT_EQ(At("Rental"), "none");
+  EXPECT_EQ(Codes(), "");
+}
+
 TEST_F(RosIrishIncome, ListsIncentivesPersonByPersonAndLaterSchemesLast) {
   const auto building = [](const char* type, const char* claimedBy) {
     return Of("Joint", {{"TYPE", type}, {"TYPE_A", "Industrial"}, {"INVESTOR", claimedBy}, {"INCENTIV", 200}});
