@@ -107,6 +107,7 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
 
   void Changed(const QString& column, Row& row) override {
     if (column != "SOURCE" || session.CurrentYR1 < 2005) return;
+    hasTypedGross_.clear();
     row.Set("LIMIT", true);
     if (HasFixedTax(row)) row.Clear("NETT");
   }

@@ -62,7 +62,10 @@ class TfrmUKEMPLPENS : public SterlingEntry {
     row.Set("G_TYPE", "DH");
     for (const char* tick : {"PALL", "PENSION", "CERT"}) row.Set(tick, "N");
     row.Set("CBR", false);
+    allowanceOfEmployment_ = "N";
   }
+
+  void AfterEdit(Row& row) override { allowanceOfEmployment_ = IsPension(row) ? Value("N") : row.Get("PALL"); }
 
   void RowShown(const Row& row) override {
     const bool isPension = IsPension(row), isCrossBorder = row.Logical("CBR");
@@ -78,8 +81,12 @@ class TfrmUKEMPLPENS : public SterlingEntry {
   }
 
   void Changed(const QString& column, Row& row) override {
+    if (column == "E_TYPE" && !IsPension(row)) return row.Set("PALL", allowanceOfEmployment_);
     if ((column != "E_TYPE" && column != "P_TYPE") || !IsPension(row)) return;
-    if (column == "E_TYPE") row.Set("PENSION", "N");
+    if (column == "E_TYPE") {
+      allowanceOfEmployment_ = row.Get("PALL");
+      row.Set("PENSION", "N");
+    }
     // Of the others no tax is deducted there, without which there is no credit.
     row.Set("PALL", row.Text("P_TYPE") == "G" ? "Y" : "N");
   }
@@ -96,6 +103,9 @@ class TfrmUKEMPLPENS : public SterlingEntry {
     StorePayeAllowances(
         tbl1, [&](const Row& row) { return UkPay(row, rate); }, "UKALL_S", "UKALL_SP");
   }
+
+ private:
+  Value allowanceOfEmployment_;  // the tick as it was before "Pension" was chosen
 };
 static const FormClass<TfrmUKEMPLPENS> kClass("TfrmUKEMPLPENS");
 

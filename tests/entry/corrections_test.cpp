@@ -14,6 +14,11 @@ const Row kPay{{"SELF", "Self"},   {"CATEG", "Employment - Subject to PAYE tax"}
 const Row kMarried{
     {"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"CL_DOB", QDate(1940, 5, 1)}, {"SP_DOB", QDate(1930, 5, 1)}};
 
+Row BritishPay(const char* pension, const char* hasAllowance) {
+  return {{"SELF", "Self"},    {"EMPLOYER", "Mill"},   {"E_TYPE", "E"},
+          {"P_TYPE", pension}, {"PALL", hasAllowance}, {"GROSS_INC", 30000}};
+}
+
 /// What is typed, with "; " between the steps: a field, and its text, its choice, or Y and N.
 const struct Correction {
   const char *name, *window, *year;
@@ -134,6 +139,26 @@ const struct Correction {
       {"P_OC_DIS", {{"SELF", "Self"}, {"COUNTRY", "France"}, {"SOURCE", "O"}, {"DIV", "N"}, {"LIMIT", true}}}},
      "NETT 17000; FTAX 4000",
      "NETT 1700; FTAX 400"},
+    {"a dividend that didn't come from the U.S.",
+     "TfrmOCDISTRIB",
+     "2005",
+     {{"P_SALPEN", kPay},
+      {"P_REST", {{"COUNTRY", "France"}, {"EXCHANGE", 1}}},
+      {"P_OC_DIS", {{"SELF", "Self"}, {"COUNTRY", "France"}, {"SOURCE", "O"}, {"DIV", "N"}}}},
+     "SOURCE U.S.; GROSS 10000",
+     "SOURCE Other; NETT 8000; FTAX 1000; LIMIT N"},
+    {"an employment, not a pension",
+     "TfrmUKEMPLPENS",
+     "2005",
+     {{"STERLING", {{"EXCHANGE", 0.7}}}, {"P_EMPLOY", BritishPay("G", "N")}},
+     "E_TYPE Pension",
+     "E_TYPE Employment"},
+    {"an employment after all",
+     "TfrmUKEMPLPENS",
+     "2005",
+     {{"STERLING", {{"EXCHANGE", 0.7}}}, {"P_EMPLOY", BritishPay("O", "Y")}},
+     "E_TYPE Pension; E_TYPE Employment",
+     "E_TYPE Employment"},
 };
 
 struct CorrectionsTest : WindowFixture {
