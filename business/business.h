@@ -20,8 +20,8 @@ struct AccountingYear {
     return HoldsAlone(bought) || (Holds(bought) && (value <= 0 || value >= cost));
   }
   int Months() const;
-  /// The share of a yearly amount that falls to its months.
-  double ByMonths(double yearly) const { return yearly * Months() / 12; }
+  /// The share of a yearly amount that falls to its months. Accounts of more than a year get the amount once.
+  double ByMonths(double yearly) const { return yearly * std::min(Months(), 12) / 12; }
   /// Less than 1 only in the short tax year.
   double ShortYearShare() const { return yr1 == 2001 ? kShortYearShare : 1; }
 };

@@ -73,6 +73,10 @@ TEST(Claims, OfWearAndTear) {
       ComputeWearAndTear2003,
       {{"New", kHalfOf2004, "DATEAQ=01/08/2004 COST=9600 PRIV_USE=20", "NEW_SH=Y C_Y_CLAIM=480 TAXWDV_FWD=9000"},
        {"The last of it", k2004, asset + "TAX_WDV=100", "NEW_SH=N C_Y_CLAIM=100 TAXWDV_FWD=0"},
+       {"In first accounts of 15 months",
+        {{2003, 10, 1}, {2004, 12, 31}, 2004},
+        "DATEAQ=10/02/2004 COST=16000",
+        "C_Y_CLAIM=2000 TAXWDV_FWD=14000"},
        {"At a loss", k2004, asset + "DISPOSED=Y PROCEEDS=800 PRIV_USE=20", "BAL_ALL=160 C_Y_CLAIM=0"},
        {"At a gain", k2004, asset + "DISPOSED=Y PROCEEDS=2000", "BAL_CHG=500"},
        {"Rolled over", k2004, asset + "DISPOSED=Y PROCEEDS=2000 ROLL_OVER=Y", "BAL_CHG=0"}});
