@@ -51,14 +51,27 @@ bool IsClaimLimitedByProfit(const Row& trade) {
   return claim >= ProfitForAllowances(trade) && claim < trade.Number("TOT_CAP");
 }
 
-/// A smaller claim than the loss on file was chosen, too: the rest is kept for the trade.
+/// A smaller claim than the loss on file was chosen, too: the rest is kept for the trade. What a larger one holds
+/// beyond it are allowances and earlier losses, and stays as far as these go.
 double LossForOtherIncome(const Row& trade, double loss) {
-  const double claim = trade.Number("TOT_LOSS2");
-  return CutToWhole(claim) < CutToWhole(trade.Number("CY_LOSS307")) ? std::min(claim, loss) : loss;
+  const auto whole = [&](const char* column) { return CutToWhole(trade.Number(column)); };
+  const double beyond = whole("TOT_LOSS2") - whole("CY_LOSS307");
+  if (beyond < 0) return std::min(trade.Number("TOT_LOSS2"), loss);
+  return loss + std::clamp(whole("LOSSES_307") + whole("CY_318_307") - whole("CYCLAIM307"), 0.0, beyond);
+}
+
+/// Up to 2004 a loss, or a part of it, is kept for the trade by moving it to S382. Beside a profit that column holds
+/// something else. Answers what is left for S381.
+double KeepLossUnderS382(Row& trade, double loss, int yr1) {
+  const double kept = trade.Number("CY_LOSS309");
+  if (yr1 >= 2005 || kept <= 0 || trade.Number("ADJ_PROFIT") > 0) return loss;
+  const double stays = CutToWhole(trade.Number("CY_LOSS307")) > 0 ? std::min(kept, loss) : loss;
+  trade.Set("CY_LOSS309", stays);
+  return loss - stays;
 }
 
 void TakeProfit(Row& trade, double result, int yr1) {
-  const double profit = std::max(result, 0.0), loss = std::max(-result, 0.0);
+  const double profit = std::max(result, 0.0), loss = KeepLossUnderS382(trade, std::max(-result, 0.0), yr1);
   const bool wasLimited = IsClaimLimitedByProfit(trade);
   trade.Set("ADJ_PRO2", profit);
   trade.Set("ADJ_PROFIT", profit + (AreChargesProfit(yr1) ? trade.Number("BAL_CHG") : 0));

@@ -132,6 +132,71 @@ TEST_F(Transfers, ALossIsClaimedWholeUnlessLessWasChosen) {
          {"2003", "TRADE=T CY_LOSS307=11600 TOT_LOSS2=5000", "TOT_LOSS2=3000 LOSS_C_FWD=0", "ADJ_PROF=-3000"}});
 }
 
+/// With pay of 50,000 and allowances of 12,000: nothing is relieved twice or lost, however often the result changes.
+TEST_F(Transfers, WhatWasClaimedAgainstOtherIncomeStaysAsFarAsThereIsSomethingForIt) {
+  struct Result {
+    double profit, taxable, forward;
+  };
+  const struct {
+    const char *years, *claimed;
+    std::vector<Result> results;  // one after another; the first is on file when the claim is typed
+  } cases[] = {
+      {"2004 2005",
+       "CAP_S318=7000 TOT_LOSS2=7000",
+       {{5000, 43000, 0}, {5000, 43000, 0}, {5200, 43200, 0}, {4000, 43200, 1200}, {-3000, 40200, 5200}}},
+      {"2004 2005",
+       "CAP_S318=12000 TOT_LOSS2=15000",
+       {{-3000, 35000, 0}, {-3000, 35000, 0}, {-2800, 35200, 0}, {1000, 39000, 0}, {-3000, 36000, 1000}}},
+      {"2004 2005",
+       "CAP_S318=12000 TOT_LOSS2=5000",
+       {{-3000, 45000, 10000}, {-2800, 45200, 10000}, {1000, 48000, 9000}}},
+      {"2004 2005", "CAP_S318=1200 TOT_LOSS2=4200", {{-3000.09, 45800, 10800}, {11000, 49000, 0}, {12000, 50000, 0}}},
+      {"2004", "LOSSES_307=400 TOT_LOSS2=3400", {{-3000, 46600, 12000}, {-2800, 46800, 12000}, {1000, 49600, 11000}}},
+      {"2004",
+       "CY_LOSS307=0 CY_LOSS309=3000 TOT_LOSS2=0",
+       {{-3000, 50000, 15000}, {-3000, 50000, 15000}, {-3200, 50000, 15200}, {1000, 50000, 11000}}},
+      {"2004",
+       "CY_LOSS307=1000 CY_LOSS309=2000 TOT_LOSS2=1000",
+       {{-3000, 49000, 14000}, {-3200, 48800, 14000}, {-2500, 49500, 14000}, {-1500, 50000, 13500}}}};
+  const auto transfer = [&](double profit) {
+    database->Empty("AP_PROFI");
+    AddOwn("AP_PROFI", QString("ADJ_PROF=%1").arg(profit));
+    const auto user = InDialogs(PressOk);
+    Open("Tfrm_TransferToKestra");
+  };
+  const auto claim = [&](const char* fields) {
+    TransferAllowances(Business::Selected());
+    Open("TfrmCaseIandII");
+    Click("sbtnSummaryLast");
+    Click("sbtnSummaryEdit");
+    TypeAll(fields);
+    Click("bbtnOk");
+    Close();
+  };
+  for (const char* year : {"2004", "2005"}) {
+    taxYear = year;
+    database.AddClient(
+        refNo, year,
+        {{"P_SALPEN", {{"SELF", "Self"}, {"CATEG", "Employment - Subject to PAYE tax"}, {"GROSS", 50000}}}});
+    for (const auto& one : cases) {
+      if (!QString(one.years).contains(year)) continue;
+      for (const char* table : {"TRADE", "ASSET_DB"}) database->Empty(table);
+      Trade("TRADE=T COMP_REF=1 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004");
+      AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=12000");
+      for (const Result& result : one.results) {
+        SCOPED_TRACE(QString("%1: %2, now %3").arg(year, one.claimed).arg(result.profit).toStdString());
+        transfer(result.profit);
+        if (&result == &one.results.front()) claim(one.claimed);
+        EXPECT_EQ(ComputeTax(GatherTaxSituation(TheClientYear())).taxable, result.taxable);
+        const Row trade = Own("TRADE").at(0);
+        EXPECT_EQ(trade.Number("CAP_CFWD") + trade.Number("LOSS_C_FWD"), result.forward);
+        EXPECT_EQ(CheckTrade(trade, true).value_or(Fault{}).text, "");
+      }
+    }
+  }
+  EXPECT_EQ(messages.Take(), QStringList());
+}
+
 /// A building or a right that no register takes.
 TEST_F(Transfers, TypedAllowancesStayWhereNoAssetOfTheirKindIsOnFile) {
   Trade("TRADE=F SHARE_PER=50 ADJ_PROFIT=40000 I_B_AMT=9000 O_AMT=600");
