@@ -1,6 +1,7 @@
 #include "ledgerlink/trades.h"
 
 #include "common/edition.h"
+#include "common/tax_years.h"
 #include "common/trade_rows.h"
 #include "platform/fail.h"
 #include "platform/tables/database.h"
@@ -22,6 +23,22 @@ bool HasAccountsTo(QDate end, const QString& code, const std::vector<TAPTradeRec
   return std::ranges::any_of(periods, [&](const TAPTradeRec& one) { return one.Code() == code && one.End() == end; });
 }
 
+/// Whether these accounts were those of the tax year before. The carry forward leaves their date when they end in the
+/// new year.
+bool AreLastYears(QDate end, const LinkedTrade& trade, const QString& code) {
+  const ClientYear& client = trade.client;
+  TTaxYearTable years;
+  Init_TaxYears(client.database, client.taxYear, years);
+  return OpenTableRows("TRADE",
+                       {{"REF_NO", client.refNo},
+                        {"YEAR", years[TTaxYearTable::kSelected - 1].TAX_YEAR},
+                        {"COMP_NAM", trade.name},
+                        {"COMP_REF", code},
+                        {"YEAR_END", end}},
+                       client.database)
+             ->RecordCount() > 0;
+}
+
 /// A trade that was carried forward expects its accounts on last year's day. When they end on another one, its rows
 /// take the period over: a firm of both spouses has two. Of two periods in a year only one moves.
 void MoveToPeriod(const LinkedTrade& trade, const TAPTradeRec& period, const std::vector<TAPTradeRec>& periods) {
@@ -33,7 +50,10 @@ void MoveToPeriod(const LinkedTrade& trade, const TAPTradeRec& period, const std
       client.database, true);
   for (QDate expected; !rows->Eof(); rows->Next()) {
     const QDate end = rows->FieldByName("YEAR_END").Date();
-    if (expected.isValid() ? end != expected : HasAccountsTo(end, period.Code(), periods)) continue;
+    const bool isExpected =
+        expected.isValid() ? end == expected
+                           : !HasAccountsTo(end, period.Code(), periods) || AreLastYears(end, trade, period.Code());
+    if (!isExpected) continue;
     expected = end;
     rows->Edit();
     rows->Set("YR_BEGIN", period.Start());

@@ -51,6 +51,29 @@ TEST_F(LinkImport, AFirmTakesThePeriodOfItsAccountsUnlessItHasOthers) {
   EXPECT_EQ(Held("TRADE", "SELF COMP_REF YR_BEGIN YEAR_END"), moved + ";Self,M001,01/01/2004,31/12/2004");
 }
 
+/// Accounts to March were declared for the year before, and the carry forward left their date.
+TEST_F(LinkImport, LastYearsAccountsMakeRoomForTheNewOnes) {
+  const QDate old(2004, 3, 31), later(2005, 3, 31);
+  Execute(*Lists(), "delete from ADS");
+  for (const QDate one : {old, later})
+    Lists()->Append("ADS", Row{{"CD", "M001"}, {"STDATE", one.addDays(-364)}, {"ENDDATE", one}, {"PATH", books}});
+  const auto import = [&](const char* codeOfLastYear) {
+    database->Empty("TRADE");
+    const Row trade{{"COMP_NAM", business}, {"COMP_REF", "M001"}, {"YEAR_END", old}};
+    for (const char* year : {"2003", "2004"}) {
+      Row one = trade;
+      one.Set("YEAR", year);
+      if (year != taxYear) one.Set("COMP_REF", codeOfLastYear);
+      Add("TRADE", one);
+    }
+    OpenLink();
+    EXPECT_EQ(ImportPeriod("31/03/2005"), "Complete");
+    return Held("TRADE", "YEAR_END");
+  };
+  EXPECT_EQ(import("M001"), "31/03/2005");
+  EXPECT_EQ(import("M002"), "31/03/2004;31/03/2005") << "another business of that name";
+}
+
 TEST_F(LinkImport, AddsUpGroupsForTheSelectedBusinessAndLeavesOthersAccountsAlone) {
   Add("ACCINFO", {{"REF_NO", "OTHER"}, {"ACCID", 1}, {"SALES", 3}});
   AddBusiness({{"ACCID", 1}});
