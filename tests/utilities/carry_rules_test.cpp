@@ -84,6 +84,19 @@ TEST_F(CarryRules, AccountsFollowOneAnotherAndEndInTheirYear) {
   EXPECT_EQ(log.lines.filter("keeps its accounts").size(), 2);
 }
 
+// The days on which a form is due, a premium is paid or an investment is made may come after the tax year.
+TEST_F(CarryRules, PaymentsStayInTheirYearAfterTheShortOne) {
+  const auto dated = [](const char* column, QDate date) { return Row{{column, date}}; };
+  Expect({{"MAR_STAT", dated("MANP_DATE", {2001, 3, 31}), dated("MANP_DATE", {2005, 3, 31})},
+          {"MAR_STAT", dated("MANPS_DATE", {2000, 4, 6}), dated("MANPS_DATE", {2005, 4, 6})},
+          {"P_MAN_CO", {{"DIV", "Y"}, {"DIV4", QDate(2001, 4, 5)}}, dated("DIV4", {2005, 4, 5})},
+          {"STAT", dated("DAT2BRET", {2001, 1, 31}), dated("DAT2BRET", {2006, 1, 31})},
+          {"SSUP_ANN", dated("DATEPREM", {2001, 1, 31}), dated("DATEPREM", {2006, 1, 31})},
+          {"P_RETIR", dated("PREM_DAT", {2001, 1, 31}), dated("PREM_DAT", {2006, 1, 31})},
+          {"P_EXPAND", dated("INVDATE", {2001, 1, 31}), dated("INVDATE", {2006, 1, 31})}},
+         {"00/01", "2001", "2002", "2003", "2004", "2005"});
+}
+
 TEST_F(CarryRules, AgeGivesTheMedicalCardFrom2001) {
   Expect({{"MAR_STAT", {{"CL_DOB", QDate(1925, 1, 1)}}, Row{{"S_MEDHOLD", true}}}},
          {"98/99", "99/00", "00/01", "2001"});

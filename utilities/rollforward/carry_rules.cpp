@@ -57,9 +57,21 @@ QStringList OfQuarters(const QStringList& stems) {
 }
 
 /// 29 February becomes the 28th; no date stays none.
-Step NextYear(const QStringList& dates) {
+Step AYearLater(const QStringList& dates) {
   return [dates](Row& row) {
     for (const QString& date : dates) row.Set(date, row.Date(date).addYears(1));
+  };
+}
+
+/// For what is paid or received within the tax year. A date from January to 5 April 2002 is in its year already: the
+/// short year 2001 had no such days.
+Step NextYear(const QStringList& dates) {
+  return [dates](Row& row, const Carrying& carrying) {
+    for (const QString& date : dates) {
+      const QDate paid = row.Date(date);
+      const bool isOf2002 = paid >= QDate(2002, 1, 1) && paid <= QDate(2002, 4, 5);
+      if (carrying.year.to != "2002" || !isOf2002) row.Set(date, paid.addYears(1));
+    }
   };
 }
 
@@ -407,15 +419,15 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"P_DREL_M", {RecomputeRelativeAllowance}},
     {"P_DREL_D", {RecomputeDependentTaxpayerAllowance}},
     {"P_BRIDGE", {CarryLoan}},
-    {"P_RETIR", {NextYear({"PREM_DAT"})}},
-    {"SSUP_ANN", {NextYear({"DATEPREM"})}},
+    {"P_RETIR", {AYearLater({"PREM_DAT"})}},
+    {"SSUP_ANN", {AYearLater({"DATEPREM"})}},
     {"P_OTH_OU", {NextYear({"DATE"})}},
-    {"P_EXPAND", {NextYear({"INVDATE"})}},
+    {"P_EXPAND", {AYearLater({"INVDATE"})}},
     {"GIFTS", {NextYear({"DATE_DON"})}},
     {"SCHOOLS", {NextYear({"DATE_DON"})}},
     {"SERVICE", {CarryServiceCharges}},
 
-    {"STAT", {NextYear({"DAT2BRET"}), Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
+    {"STAT", {AYearLater({"DAT2BRET"}), Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
     {"TU_DATA", {CarryEndOfAccounts, Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}), Set({"CHECKDATE"}, kNotTicked)}},
     {"MENU", {ClampMenuFlags, UnmarkEndedSections}},
 };
