@@ -229,6 +229,11 @@ void GoToCgtSummary(RowSet& summaries) {
   }
 }
 
+bool HasTypedCgtSummary(const ClientYear& client) {
+  const auto isTyped = [](const Row& summary) { return summary.Logical("OVERRIDE"); };
+  return client.Yr1() >= 2005 && std::ranges::any_of(client.Rows("CGT_SUM"), isTyped);
+}
+
 void SetCgtClasses(Row& summary, const QString& database, RowsRef disposals) {
   double total = 0;
   for (int i = 0; i < int(kCgtClassColumns.size()); ++i) {

@@ -83,6 +83,8 @@ inline constexpr std::array<CgtClassColumns, 10> kCgtClassColumns = {{{"SHARESQ"
 
 /// Among a client's rows of CGT_SUM for a year. Some databases hold a blank row before the filled one, which counts.
 void GoToCgtSummary(RowSet& summaries);
+/// From 2005 on the user can type the year's figures there instead, and the returns take them as they stand.
+bool HasTypedCgtSummary(const ClientYear& client);
 /// Its totals by class of asset.
 void SetCgtClasses(Row& summary, const QString& database, RowsRef disposals);
 /// Writes the figures of the year into the client's row of CGT_SUM, which is made when it is missing. False, and

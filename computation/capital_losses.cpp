@@ -11,19 +11,27 @@ double EnteredTwice(const Row& asset) {
 }
 
 /// Foreign life policies are taxed by themselves, and bear no other losses.
-double GainsAboveExemption(RowsRef disposals, Who who, int yr1) {
-  const double gains =
-      CalcNetGainsBeforeExemption(disposals, who) - std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0);
-  if (yr1 > 2001) return gains - CalcCgtAnnualExemption(disposals, who, false);
-  return gains - (yr1 == 2001 ? kCgtExemptionOf2001 : kCgtExemptionInPounds);
+double GainForLosses(const Row& asset) {
+  return (IsDisposalOfOtherClass(asset) ? std::max(asset.Number("AMOUNT"), 0.0) : 0) + asset.Number("ROLLCHG");
+}
+
+/// Rounded row by row, as the window works out what is left of a loss.
+double SumInWhole(const Amount& amount, RowsRef disposals, Who who) {
+  return SumByOwner([&](const Row& asset) { return RoundHalfUp(amount(asset)); }, disposals, who);
 }
 
 }  // namespace
 
-double CapitalLossesUnclaimed(RowsRef disposals, Who who, int yr1) {
+double CapitalLossesUnclaimed(RowsRef disposals, Who who) {
   // A loss may be claimed on the row of the gain, so only a person's sums say what is left.
-  const double left = SumLossesCarriedForward(disposals, who) - SumByOwner(EnteredTwice, disposals, who);
-  return CutToWhole(std::max(std::min(left, GainsAboveExemption(disposals, who, yr1)), 0.0));
+  const double left = SumInWhole("LOSS_CFD", disposals, who) - SumInWhole(EnteredTwice, disposals, who);
+  const double gains =
+      CalcNetGainsBeforeExemption(disposals, who) - std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0);
+  return CutToWhole(std::max(std::min(left, gains), 0.0));
+}
+
+double CapitalLossesEnteredTwice(RowsRef disposals, Who who) {
+  return SumByOwner(GainForLosses, disposals, who) > 0 ? SumInWhole(EnteredTwice, disposals, who) : 0;
 }
 
 double CapitalLossesAboveGains(RowsRef disposals, Who who) {

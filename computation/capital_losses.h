@@ -2,10 +2,11 @@
 
 #include "common/sums.h"
 
-// Capital losses that neither lower the year's tax nor go on into the next one by themselves. In whole euro, as they
-// are claimed.
+// Capital losses that don't count as they should: not at all, or twice. In whole euro, as they are claimed.
 
-/// What nobody claims of a person's losses, as far as there are gains above the exemption for it.
-double CapitalLossesUnclaimed(RowsRef disposals, Who who, int yr1);
+/// What nobody claims of a person's losses, as far as there are gains for it: the exemption comes after them.
+double CapitalLossesUnclaimed(RowsRef disposals, Who who);
+/// What lowers a person's other gains as a gain below 0, and stands under Losses too.
+double CapitalLossesEnteredTwice(RowsRef disposals, Who who);
 /// What is lost or claimed above a person's gains without being a loss that goes on.
 double CapitalLossesAboveGains(RowsRef disposals, Who who);

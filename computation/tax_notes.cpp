@@ -1,5 +1,6 @@
 // What the sheet says beside its figures: where the right amount can't be had from what is on file, the figures stay
 // as they are entered and one sentence tells the reader.
+#include "common/cgt_functions.h"
 #include "common/exchange_rates.h"
 #include "common/family.h"
 #include "computation/allowances.h"
@@ -86,17 +87,14 @@ double UnclaimedOfRents(Year year, double (*unclaimed)(const Row& summary, Who w
 double UnclaimedRentalAllowances(Year year) { return UnclaimedOfRents(year, RentalAllowancesUnclaimed); }
 double UnclaimedRentalLosses(Year year) { return UnclaimedOfRents(year, RentalLossUnclaimed); }
 
-/// From 2005 on the user can type the claims into the year's summary of gains instead.
-bool HasTypedCapitalGains(Year year) {
-  const auto isTyped = [](const Row& summary) { return summary.Logical("OVERRIDE"); };
-  return year.Yr1() >= 2005 && std::ranges::any_of(year.client.Rows("CGT_SUM"), isTyped);
-}
-double UnclaimedCapitalLosses(Year year) {
-  if (HasTypedCapitalGains(year)) return 0;
+/// From the chargeable assets, unless the user types the year's summary of gains instead.
+double LossesOfAssets(Year year, double (*losses)(RowsRef disposals, Who who)) {
+  if (HasTypedCgtSummary(year.client)) return 0;
   const OrvoQueryPtr disposals = year.Open("DISPOSAL");
-  const auto of = [&](Who who) { return CapitalLossesUnclaimed(disposals, who, year.Yr1()); };
-  return year.Total({of("SELF"), of("SPOUSE")});
+  return year.Total({losses(disposals, "SELF"), losses(disposals, "SPOUSE")});
 }
+double UnclaimedCapitalLosses(Year year) { return LossesOfAssets(year, CapitalLossesUnclaimed); }
+double CapitalLossesCountedTwice(Year year) { return LossesOfAssets(year, CapitalLossesEnteredTwice); }
 double LostCapitalLosses(Year year) {
   const OrvoQueryPtr disposals = year.Open("DISPOSAL");
   return year.Total({CapitalLossesAboveGains(disposals, "SELF"), CapitalLossesAboveGains(disposals, "SPOUSE")});
@@ -232,25 +230,29 @@ const Note kNotes[] = {
      "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},
     {[](Year y) { return Has(y, "TRADE", AllowancesUnclaimed); },
-     "Capital allowances of trades of %1 are not claimed, although there is profit for them: enter them as \"Used "
+     "Capital allowances of trades of %1 are not claimed, although there is profit for them: add them to \"Used "
      "Against Profit\".",
      [](Year y) { return SheetAmount(y.Total("TRADE", AllowancesUnclaimed)); }},
     {[](Year y) { return UnclaimedRentalAllowances(y) > 0; },
-     "Capital allowances of rented property of %1 are not claimed, although there are rents for them: enter them as "
-     "used in \"Case V Capital Allowances\".",
+     "Capital allowances of rented property of %1 are not claimed, although there are rents for them: add them to "
+     "\"Amount Used Against Case V Income\" in \"Case V Capital Allowances\".",
      [](Year y) { return SheetAmount(UnclaimedRentalAllowances(y)); }},
     {[](Year y) { return Has(y, "TRADE", LossBroughtForwardUnclaimed); },
-     "Losses of trades of %1 were brought forward and are not claimed, although there is profit for them: enter them "
-     "under S382 as \"Case I and II C/Y Claim\".",
+     "Losses of trades of %1 were brought forward and are not claimed, although there is profit for them: add them to "
+     "\"Case I and II C/Y Claim\" under S382.",
      [](Year y) { return SheetAmount(y.Total("TRADE", LossBroughtForwardUnclaimed)); }},
     {[](Year y) { return UnclaimedRentalLosses(y) > 0; },
-     "Rental losses of %1 are not claimed, although there are rents for them: enter them as \"Current Year Claim\" in "
+     "Rental losses of %1 are not claimed, although there are rents for them: add them to \"Current Year Claim\" in "
      "\"Case V Capital Allowances\".",
      [](Year y) { return SheetAmount(UnclaimedRentalLosses(y)); }},
     {[](Year y) { return UnclaimedCapitalLosses(y) > 0; },
-     "Capital losses of %1 are not claimed, although there are gains for them: enter the claim under Losses in "
-     "\"Chargeable Assets\".",
+     "Capital losses of %1 are not claimed, although there are gains for them: add them to the claim under Losses "
+     "in \"Chargeable Assets\".",
      [](Year y) { return SheetAmount(UnclaimedCapitalLosses(y)); }},
+    {[](Year y) { return CapitalLossesCountedTwice(y) > 0; },
+     "Capital losses of %1 count twice, as a gain below 0 and under Losses: take them out of \"Gain For Year\" in "
+     "\"Chargeable Assets\".",
+     [](Year y) { return SheetAmount(CapitalLossesCountedTwice(y)); }},
     {[](Year y) { return LostCapitalLosses(y) > 0; },
      "Capital losses of %1 are above the gains of the year and end with it: enter a loss under Losses in \"Chargeable "
      "Assets\", not as a gain below 0, and claim it only up to the gains.",

@@ -35,12 +35,15 @@ TableRow Gain(double amount, Row losses = {}) {
   return {"DISPOSAL", losses};
 }
 const TableRow kLossOfLastYear = Gain(0, {{"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}});
+const TableRow kFromPounds = Gain(0, {{"LOSS_BFD", 400.4}, {"LOSS_CFD", 400.4}});
+const TableRow kEnteredTwice = Gain(-5000, {{"CY_LOSS", 5000}, {"LOSS_CFD", 5000}});
 const TableRow kUsedLoss{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 0}}};
 TableRow Child(int age, Row more = {}) {
   more.Set("KID_AGE", age);
   return {"P_CHILDR", more};
 }
 const TableRow kSingle{"MAR_STAT", {{"STAT", "Single"}, {"TYPE_ASS", "Single"}}};
+const TableRow kAssessedJointly{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}};
 const TableRow kAssessedAlone{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}}};
 
 struct TaxNotesTest : ClientFixture {
@@ -66,7 +69,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {Room(7620)}, nullptr},
       {"2001", {Room(5700)}, "limit of 5,637.64"},
       {"00/01", {Room(9000)}, "begins only with 2001"},
-      {"2004", {Farm("Joint"), {"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}}}, "a row for each spouse"},
+      {"2004", {Farm("Joint"), kAssessedJointly}, "a row for each spouse"},
       {"2004", {Farm("Self")}, nullptr},
       {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Artists Exemption"}, {"PROFIT", 900}}}}, "artists' income"},
@@ -100,8 +103,10 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {{"PROPERTY", {{"INCOME", 5000.2}}}, {"C5CAPALL", {{"EXUSE", 1000}, {"LCF", 9000}}}}, "of 4,000.00"},
       {"2005", {{"PROPERTY", {{"INCOME", 5000.2}}}, {"C5CAPALL", {{"LOSS", 5000}, {"LCF", 9000}}}}, nullptr},
       {"2005", {Gain(9000), kLossOfLastYear}, "losses of 2,500.00 are not"},
-      {"2005", {Gain(2000), kLossOfLastYear}, "losses of 730.00 are not"},
-      {"99/00", {Gain(2000), kLossOfLastYear}, "losses of 1,000.00 are not"},
+      {"2005", {Gain(2000), kLossOfLastYear}, "losses of 2,000.00 are not"},
+      {"99/00", {Gain(2000), kLossOfLastYear}, "losses of 2,000.00 are not"},
+      {"2005", {Gain(900), kLossOfLastYear}, "losses of 900.00 are not"},
+      {"2002", {Gain(9000, {{"CY_CLAIM", 1200}, {"LOSS_CFD", -1200}}), kFromPounds, kFromPounds, kFromPounds}, nullptr},
       {"2005", {Gain(9000, {{"ACLASS", 9}}), kLossOfLastYear}, nullptr},
       {"2005", {Gain(9000), kUsedLoss, Gain(0, {{"CY_LOSS", 600}, {"LOSS_CFD", 600}})}, "losses of 600.00 are not"},
       {"2005", {Gain(9000, {{"CY_CLAIM", 2500}, {"LOSS_CFD", -2500}}), kLossOfLastYear}, nullptr},
@@ -109,7 +114,11 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {Gain(9000), kLossOfLastYear, {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr},
       {"2005", {kAssessedAlone, Gain(9000, {{"SELF", "Spouse"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}})}, nullptr},
       {"2005", {Gain(-5000)}, "losses of 5,000.00 are above"},
-      {"2005", {Gain(-5000, {{"CY_LOSS", 5000}, {"LOSS_CFD", 5000}})}, nullptr},
+      {"2005", {kEnteredTwice}, nullptr},
+      {"2005", {kEnteredTwice, Gain(9000)}, "losses of 5,000.00 count twice"},
+      {"98/99", {kEnteredTwice, Gain(3000)}, "losses of 5,000.00 count twice"},
+      {"2005", {kEnteredTwice, Gain(9000, {{"SELF", "Spouse"}}), kAssessedJointly}, nullptr},
+      {"2005", {kEnteredTwice, Gain(9000), {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr},
       {"2005", {Gain(3000), Gain(0, {{"CY_LOSS", 5000}, {"CY_CLAIM", 5000}})}, "losses of 2,000.00 are above"},
       {"2005", {{"P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", 50000}}}}, "18,250.00 of film"},
       {"2005", {{"P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", 31750}}}}, nullptr},
