@@ -149,9 +149,7 @@ double SumRolledOverGainsNowChargeable(RowsRef disposals, const QString& who) {
   return SumByOwner("ROLLCHG", disposals, who);
 }
 
-double SumCurrentYearLosses(RowsRef disposals, const QString& who) {
-  return SumByOwnerFiltered("CY_LOSS", disposals, IsDisposal, who);
-}
+double SumCurrentYearLosses(RowsRef disposals, const QString& who) { return SumByOwner("CY_LOSS", disposals, who); }
 
 double SumLossesBroughtForward(RowsRef disposals, const QString& who) { return SumByOwner("LOSS_BFD", disposals, who); }
 

@@ -38,6 +38,7 @@ double SumDisposalGains(RowsRef disposals, const QString& who);
 double SumCurrentYearLossesClaimed(RowsRef disposals, const QString& who);
 double SumBroughtForwardLossesClaimed(RowsRef disposals, const QString& who);
 double SumRolledOverGainsNowChargeable(RowsRef disposals, const QString& who);
+/// Also those that stand on an asset which was acquired, as every new entry begins.
 double SumCurrentYearLosses(RowsRef disposals, const QString& who);
 double SumLossesBroughtForward(RowsRef disposals, const QString& who);
 double SumLossesCarriedForward(RowsRef disposals, const QString& who);

@@ -10,9 +10,15 @@ bool IsDisposalOfYear(const PageRun& run, const Row& asset) {
   return IsDisposal(asset) && run.TaxYear().Holds(asset.Date("DAT_DIS"));
 }
 
+double LossesClaimed(const Row& asset) { return asset.Number("CY_CLAIM") + asset.Number("BFCLAIM"); }
+
+/// Claims make no loss, and leave one as it was.
+double GainLessClaims(double gain, double claimed) { return std::min(gain, std::max(gain - claimed, 0.0)); }
+
 void FillDisposals(PageRun& run) {
   const Rows disposals = run.RowsOf("DISPOSAL", [&](const Row& asset) { return IsDisposalOfYear(run, asset); });
-  const Couple gains = SumByPerson(disposals, "AMOUNT");
+  const Couple sold = SumByPerson(disposals, "AMOUNT"), claimed = run.Sum("DISPOSAL", LossesClaimed);
+  const Couple gains{GainLessClaims(sold.self, claimed.self), GainLessClaims(sold.spouse, claimed.spouse)};
   Couple exempt = gains.AtMost(kCgtExemptionInPounds).AtLeast(0);
   if (run.status.STAT != "Married") exempt.spouse = 0;
   run.Refer("P851DESC", kSchedule, Schedule::CGT, !disposals.empty());

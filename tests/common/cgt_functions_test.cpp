@@ -47,9 +47,11 @@ TEST_F(CgtTest, SplitTheYearAndTheCouple) {
   AddDisposal("Self", 3, QDate(2005, 9, 30), 20, 1000, {{"ACRE", 12.5}, {"CY_CLAIM", 200}, {"CFSPOUSE", 50}});
   AddDisposal("Joint", 4, QDate(2005, 10, 1), 40, 6000, {{"BFCLAIM", 400}, {"CFSPOUSE", 100}});
   AddDisposal("Spouse", 2, QDate(2004, 12, 31), 20, 3000, {{"EXEMPT", 270}, {"CY_LOSS", 70}});
-  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Acquired"}, {"ROLLCHG", 90}, {"LOSS_CFD", 30}, {"AMOUNT", 777}});
+  Add("DISPOSAL",
+      {{"SELF", "Self"}, {"TYPE", "Acquired"}, {"ROLLCHG", 90}, {"CY_LOSS", 30}, {"LOSS_CFD", 30}, {"AMOUNT", 777}});
   ExpectSummary({{"GAIN_S", 4000},
                  {"ROLLO_S", 90},
+                 {"LOSS_S", 30},
                  {"CF_S", 30},
                  {"EXEMPT_S", 1270},
                  {"NETGAIN_S", 4000 - 200 - 200 + 90 - 1270},
