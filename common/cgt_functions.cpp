@@ -39,11 +39,7 @@ Condition FilterOfClass(int assetClass) { return AllOf(IsDisposal, QString("ACLA
 /// The class's disposals within the tax year, which all rows share.
 Condition FilterOfClassInYear(const QString& database, RowsRef disposals, int assetClass) {
   if (!disposals || disposals->RowCount() == 0) return FilterOfClass(assetClass);
-  TTaxYearTable years;
-  Init_TaxYears(database, disposals->RowAt(0).Text("YEAR"), years);
-  return AllOf(FilterOfClass(assetClass), QString("DAT_DIS >= '%1' and DAT_DIS <= '%2'")
-                                              .arg(DateToText(years.Selected().START_DATE))
-                                              .arg(DateToText(years.Selected().END_DATE)));
+  return AllOf(FilterOfClass(assetClass), IsDisposedOfIn(disposals->RowAt(0).Text("YEAR"), database));
 }
 
 /// One person's figures of a year.
@@ -106,6 +102,14 @@ bool IsFilled(const Row& summary) {
 bool IsDisposal(const Row& asset) { return asset.Text("TYPE") == "Disposal"; }
 bool IsDisposalOfForeignLifePolicy(const Row& asset) { return IsDisposal(asset) && asset.Number("ACLASS") == 9; }
 bool IsDisposalOfOtherClass(const Row& asset) { return IsDisposal(asset) && !IsDisposalOfForeignLifePolicy(asset); }
+
+Condition IsDisposedOfIn(const QString& taxYear, const QString& database) {
+  TTaxYearTable years;
+  Init_TaxYears(database, taxYear, years);
+  return QString("DAT_DIS >= '%1' and DAT_DIS <= '%2'")
+      .arg(DateToText(years.Selected().START_DATE))
+      .arg(DateToText(years.Selected().END_DATE));
+}
 
 double EarlierLossClaimed(const Row& asset) {
   const double claimed = asset.Number("CY_CLAIM") + asset.Number("BFCLAIM");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/client_year.h"
+#include "common/condition.h"
 #include "common/orvo_query.h"
 
 // Capital gains of a client's year, from the rows of DISPOSAL. Every function leaves them unfiltered.
@@ -23,6 +24,8 @@ inline constexpr double kCgtExemptionInPounds = 1000;
 bool IsDisposal(const Row& asset);
 bool IsDisposalOfForeignLifePolicy(const Row& asset);
 bool IsDisposalOfOtherClass(const Row& asset);
+/// Within the dates of the tax year.
+Condition IsDisposedOfIn(const QString& taxYear, const QString& database);
 /// What is claimed of a loss that an earlier year left. It stands on its own row, with the date and rate of that year
 /// or, when it was typed for a new client, as an asset without either; so it lowers the first gains of this one,
 /// whatever their rate.

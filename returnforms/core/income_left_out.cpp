@@ -246,6 +246,23 @@ bool SettlesGains(const Row& summary) {
          std::ranges::any_of(reliefs, [&](const QString& relief) { return summary.Number(relief) > 0; });
 }
 
+bool HasNoRateOfGains(const Row& asset) {
+  const int rate = asset.Integer("RATE");
+  return IsDisposalOfOtherClass(asset) && rate != 20 && rate != 40;
+}
+/// Why a return would have a gain without its tax.
+QStringList FaultsOfGains(const ClientYear& client, RowsRef assets) {
+  if (HasTypedCgtSummary(client)) return {};
+  const auto isAny = [&](const Condition& faulty) {
+    return CountFiltered(AllOf(AllOf(IsDisposal, "AMOUNT > 0"), faulty), assets) > 0;
+  };
+  QStringList faults;
+  if (isAny(Not(IsDisposedOfIn(client.taxYear, client.database))))
+    faults << "its \"Disposal Date\" is not in the tax year";
+  if (client.Yr1() >= 2001 && isAny(HasNoRateOfGains)) faults << "its \"Rate\" is neither 20 nor 40";
+  return faults;
+}
+
 }  // namespace
 
 QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
@@ -285,10 +302,14 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
   if (client.isWithoutSpouse && HasEntriesOfSpouse(client, menu))
     sentences << "Entries of a spouse are still on file. This " + made + " leaves them out, as the marital status is " +
                      status.STAT + ".";
-  if (CountFiltered(LacksGain, OpenSection("DISPOSAL", menu, client)) > 0 && !SettlesGains(client.FirstRow("CGT_SUM")))
+  const OrvoQueryPtr assets = OpenSection("DISPOSAL", menu, client);
+  if (CountFiltered(LacksGain, assets) > 0 && !SettlesGains(client.FirstRow("CGT_SUM")))
     sentences
         << "An asset was disposed of above its cost, but has neither a gain nor a loss or relief. Enter its \"Gain "
            "For Year\" under Chargeable Assets, and make the " +
                made + " again.";
+  for (const QString& fault : FaultsOfGains(client, assets))
+    sentences << "An asset was disposed of with a gain, but " + fault +
+                     ". Correct it under Chargeable Assets, and make the " + made + " again.";
   return sentences.join('\n');
 }

@@ -299,6 +299,36 @@ TEST_F(EveryKindOfRowTest, TheUserIsToldOfADisposalWithoutItsGain) {
   }
 }
 
+TEST_F(EveryKindOfRowTest, TheUserIsToldOfAGainWithoutItsTax) {
+  const auto sold = [](QDate date, int rate, double gain = 3500, int assetClass = 1) {
+    const Row sale{{"TYPE", "Disposal"}, {"DAT_DIS", date}, {"RATE", rate}, {"AMOUNT", gain}, {"ACLASS", assetClass}};
+    return std::pair<QString, Row>{"DISPOSAL", sale};
+  };
+  const struct {
+    const char* year;
+    Rows rows;
+    const char* names;  // null: nothing is said
+  } cases[] = {{"00/01", {sold({2001, 4, 5}, 26)}, nullptr},
+               {"00/01", {sold({2001, 4, 6}, 26)}, "Disposal Date"},
+               {"2001", {sold({2001, 4, 6}, 20), sold({2001, 12, 31}, 40)}, nullptr},
+               {"2001", {sold({2001, 4, 5}, 20)}, "Disposal Date"},
+               {"2001", {sold({2001, 4, 6}, 26)}, "Rate"},
+               {"2005", {sold({2004, 12, 31}, 20)}, "Disposal Date"},
+               {"2005", {sold({2005, 6, 10}, 26)}, "Rate"},
+               {"2005", {sold({2005, 6, 10}, 26, 3500, 9)}, nullptr},
+               {"2005", {sold({2004, 6, 10}, 26, -500)}, nullptr},
+               {"2005", {sold({2005, 6, 10}, 26), {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr}};
+  for (const auto& [year, rows, names] : cases) {
+    OpenAnother(year, rows);
+    for (const IncomeReturn form : {IncomeReturn::Form11, IncomeReturn::Form12, IncomeReturn::RosFile}) {
+      const QString notice = NoticeOfIncomeLeftOut(form, TheClientYear());
+      SCOPED_TRACE(QString("case %1: %2").arg(refNo, notice).toStdString());
+      EXPECT_EQ(notice.count('"'), names ? 2 : 0);
+      EXPECT_TRUE(notice.contains(names ? QString("\"%1\"").arg(names) : ""));
+    }
+  }
+}
+
 TEST_F(EveryKindOfRowTest, InvestmentsHaveTheLimitsOfTheComputation) {
   taxYear = "2001";
   Open({{"P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", 30000}}}, {"P_EXPAND", {{"CATEG", "FILM"}, {"AMOUNT", 30000}}}});
