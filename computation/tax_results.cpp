@@ -1,8 +1,10 @@
 #include "computation/tax_results.h"
 
+#include "common/numbers.h"
 #include "common/orvo_query.h"
 #include "common/tax_years.h"
 #include "computation/final_tax.h"
+#include "computation/tax_situation.h"
 #include "computation/uk_totals.h"
 #include "platform/tables/database.h"
 
@@ -85,6 +87,16 @@ std::vector<std::pair<const char*, Value>> BasesOfEarlierYears(const ClientYear&
 std::optional<double> DirectDebitBase(std::optional<double> tax) { return tax > 0 ? tax : std::nullopt; }
 
 bool IsTaxComputed(const ClientYear& client) { return !client.Open("TAX1")->FieldByName("FIN_TAX").IsEmpty(); }
+
+bool IsKeptTaxOld(const ClientYear& client) {
+  if (!IsTaxComputed(client)) return false;
+  try {
+    const double tax = ComputeTax(GatherTaxSituation(client)).netTax;
+    return RoundToCents(tax - client.FirstRow("TAX1").Number("FIN_TAX")) != 0;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
 
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax) {
   const TLiaParaRec& figures = situation.figures;

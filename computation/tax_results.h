@@ -15,6 +15,8 @@ std::optional<double> DirectDebitBase(std::optional<double> tax);
 
 /// Whether a result was kept for the year.
 bool IsTaxComputed(const ClientYear& client);
+/// Whether the tax would come out differently now; not where it can't be computed.
+bool IsKeptTaxOld(const ClientYear& client);
 
 /// Keeps a result for the returns, letters and reports: all of it, or nothing when something goes wrong.
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax);

@@ -52,8 +52,11 @@ QWidget* ReturnDialog::BuildNotice() {
 }
 
 void ReturnDialog::ShowNotice(QStringList sentences) {
-  if (!IsTaxComputed(session.TheClientYear()))
+  const ClientYear client = session.TheClientYear();
+  if (!IsTaxComputed(client))
     sentences.prepend("The tax hasn't been computed: what the return takes from the computation stays blank.");
+  else if (IsKeptTaxOld(client))
+    sentences.prepend("The tax would come out differently now: compute it again, or the return takes old figures.");
   notice_->setText(sentences.join('\n'));
   notice_->setVisible(!sentences.isEmpty());
 }

@@ -25,7 +25,7 @@ class ReturnDialog : public Form {
   QWidget* BuildPages(const QString& title, int count, bool areAllTicked = true);
   /// A line that says why the return will lack something.
   QWidget* BuildNotice();
-  /// With these sentences, after one on the computation where there is none.
+  /// With these sentences, after one on the computation where there is none or an old one.
   void ShowNotice(QStringList sentences = {});
 
   bool IsChosen(const char* option, const char* choice) const { return options_->Held(option).Text() == choice; }

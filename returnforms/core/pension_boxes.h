@@ -66,3 +66,6 @@ double SumAvcClaimedPreviousYear(Who who);
 double GetRetirementAnnuityReliefMaximum(Who who);
 double GetNetRelevantEarnings(Who who);
 double SumRetirementAnnuityReliefClaimed(Who who);
+/// The most that is claimed for them, also for one that was entered after the computation. Beside a PRSA or a contract
+/// for dependants, which share the maximum, only the computation knows what is left.
+double GetRetirementAnnuityReliefAllowed(Who who);

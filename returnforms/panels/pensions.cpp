@@ -47,7 +47,7 @@ BoxPanel RetirementAnnuities() {
            2003},
           {"Unused relief comes from a single premium", "S14", "", Fmt::Tick, TickSinglePremiumReliefBalance, 0, 2003},
           Until(2002, ReliefClaimed(SumRetirementAnnuityReliefClaimed)),
-          OnlyIn(2003, ReliefClaimed(Least(SumRetirementAnnuityToRelieve, SumRetirementAnnuityReliefClaimed))),
+          OnlyIn(2003, ReliefClaimed(Least(SumRetirementAnnuityToRelieve, GetRetirementAnnuityReliefAllowed))),
           From(2004, ReliefClaimed(CalcAnnuityReliefInWholeEuro)),
           OnlyIf(HasRetirementAnnuityHolderBornBefore1972,
                  {"Date of birth, where one was born before 6 April 1972", "S17", "S18", Stands::Centre,
@@ -57,8 +57,8 @@ BoxPanel RetirementAnnuities() {
 double CalcAnnuityReliefInWholeEuro(Who who) {
   constexpr auto kPremiums = SumRaised(SumRetirementAnnuityPremiumsPaid, SumRetirementAnnuityReliefNextYear,
                                        SumRetirementAnnuityReliefBalance);
-  const double relieved = SumRetirementAnnuityReliefClaimed(who);
-  return RoundToCents(SumRetirementAnnuityToRelieve(who) - relieved) > 0 ? relieved : kPremiums(who);
+  const double limit = GetRetirementAnnuityReliefAllowed(who);
+  return RoundToCents(SumRetirementAnnuityToRelieve(who) - limit) > 0 ? limit : kPremiums(who);
 }
 
 BoxPanel Prsas() {

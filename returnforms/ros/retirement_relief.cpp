@@ -31,12 +31,12 @@ double PrsaClaimed(Who who) {
 }
 double MigrantPensionTotal(Who who) { return SumMigrantPensionPremiums(who) + SumMigrantPensionPaidNextYear(who); }
 
-/// From 2005 on the computation keeps the maximum of a person without any contract apart.
+/// From 2005 on also where the computation keeps that of a person without any contract, who may have one by now.
 double ComputedMaximum(Who who) {
   if (ReturnYear() < 2005) return GetRetirementAnnuityReliefMaximum(who);
   const bool hasContract = CountNonPrsaRetirementAnnuities(who) + CountPrsaRetirementAnnuities(who) > 0;
-  return FirstOf(COMP_PARQuery, who == kSpouse.who ? "PRSA_SP" : "PRSA_S").value_or(0).Number() +
-         (hasContract ? GetRetirementAnnuityReliefMaximum(who) : 0);
+  return std::max(FirstOf(COMP_PARQuery, who == kSpouse.who ? "PRSA_SP" : "PRSA_S").value_or(0).Number(),
+                  hasContract ? GetRetirementAnnuityReliefMaximum(who) : 0);
 }
 
 bool HasComputedMaximum(Who who) {
@@ -76,7 +76,7 @@ PensionRelief ReliefOf(Who who) {
     relief.lacksComputation &= shares.annuities <= 0 && (paid > 0 || relief.prsaClaimed > 0);
   } else {
     // Pay with a pension scheme counts for PRSAs alone.
-    shares.annuities = std::min(shares.annuities, SumRetirementAnnuityReliefClaimed(who));
+    shares.annuities = std::min(shares.annuities, GetRetirementAnnuityReliefAllowed(who));
   }
   relief.prsa = IfPositive(shares.prsa);
   if (paid <= 0 && !relief.prsa) return relief;

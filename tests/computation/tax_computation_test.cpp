@@ -102,6 +102,22 @@ TEST_F(TaxComputationTest, SaysWhichFiguresAreMissing) {
   EXPECT_THROW(GatherTaxSituation(TheClientYear().InYear("2011")), std::runtime_error);
 }
 
+TEST_F(TaxComputationTest, KnowsWhenTheTaxWouldComeOutDifferently) {
+  const auto isOld = [this] { return IsKeptTaxOld(TheClientYear()); };
+  database.AddClient(refNo, taxYear, {{"P_SALPEN", Pay(60000, 0)}});
+  EXPECT_FALSE(isOld()) << "there is none";
+  Store();
+  EXPECT_FALSE(isOld());
+  Add("P_SALPEN", Pay(0, 0.01));
+  EXPECT_TRUE(isOld());
+  Store();
+  EXPECT_FALSE(isOld());
+
+  taxYear = "2011";
+  Add("TAX1", {{"FIN_TAX", 100}});
+  EXPECT_FALSE(isOld()) << "there are no tax figures to compute it with";
+}
+
 TEST_F(TaxComputationTest, KeepsTheResultAndWritesItOut) {
   taxYear = "2003";
   database.AddClient(refNo, taxYear, {{"P_SALPEN", Pay(60000, 0)}, {"TAX1", {{"FIN_TAX", 9}}}});

@@ -86,6 +86,11 @@ TEST_F(Form11Dialog, TakesWhatWasEnteredMeanwhileAndSaysWhatIsMissing) {
   ASSERT_EQ(told.size(), 2);
   EXPECT_TRUE(told[0].startsWith("No exchange rate is on file for: Norway."));
   EXPECT_TRUE(told[1].contains(document.fileName())) << "no program shows it";
+
+  Add("TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 50000}});
+  SetMenuIndicator("CASE1_2", 2);
+  Click("BitBtnPreview");
+  EXPECT_TRUE(notice->text().contains("compute it again")) << "the tax on file is 0";
 }
 
 TEST_F(Form11Dialog, HandsOverWhatWasChosen) {

@@ -258,6 +258,11 @@ TEST_F(Form12Pages, AnnuityReliefWaitsForTheComputation) {
          {{{annuity}, "S15", ""}, {computed(0), "S15", "None"}});
   Expect({{Form12, 2005, 10}}, {{computed(5499.60), "S15 S2", "5501|X"}, {computed(5200), "S15", "5200"}});
   Expect({{Form12D, 2003, 9}}, {{computed(5499.60), "S15", "5499.60"}});
+
+  const Rows typedLater{annuity, {"COMP_PAR", {{"RET_P_S", 20000}, {"RET_CL_S", 0}}}};
+  Expect({{ReturnForm::Form11, 2003, 14}, {Form12D, 2003, 9}}, {{typedLater, "S15", "5499.60"}});
+  Expect({{ReturnForm::Form11, 2004, 16}, {Form12, 2005, 10}}, {{typedLater, "S15", "5501"}});
+  Expect({{ReturnForm::Form11, 2001, 7}, {ReturnForm::Form11, 2002, 14}}, {{typedLater, "S15", "None"}});
 }
 
 TEST_F(Form12Pages, ChildrenAndTheBlind) {

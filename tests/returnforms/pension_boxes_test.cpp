@@ -92,6 +92,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(GetRetirementAnnuityReliefMaximum, 11, 22),
     BOX(GetNetRelevantEarnings, 33, 44),
     BOX(SumRetirementAnnuityReliefClaimed, 55, 66),
+    BOX(GetRetirementAnnuityReliefAllowed, 55, 66),
 };
 
 struct PensionBoxes : BoxFixture {};
@@ -104,6 +105,27 @@ TEST_F(PensionBoxes, TellWhatEachPersonPays) {
   ReturnParam.MarStat.SP_DOB = QDate(1972, 4, 6);
   EXPECT_FALSE(HasRetirementAnnuityHolderBornBefore1972());
   ExpectAnswersForDemonstration(kBoxes);
+}
+
+TEST_F(PensionBoxes, AnnuitiesTakeTheMaximumUnlessSomethingSharesIt) {
+  const struct {
+    const char* beside;
+    std::pair<QString, Row> row;
+    double limit;
+  } cases[] = {
+      {"nothing", {"P_RETIR", Annuity("Self", 100)}, 5000},
+      {"the spouse's PRSA", {"P_RETIR", Annuity("Spouse", 100, {{"PRSA", true}})}, 5000},
+      {"a PRSA without a premium", {"P_RETIR", Annuity("Self", 0, {{"PRSA", true}})}, 5000},
+      {"an employer's scheme", {"SSUP_ANN", Of("Self", {{"PREM_PAID", 100}})}, 5000},
+      {"a PRSA contract", {"P_RETIR", Annuity("Self", 100, {{"PRSA", true}})}, 900},
+      {"a contract for dependants", {"P_RETIR", Annuity("Self", 100, {{"DEPEND", true}})}, 900},
+      {"a PRSA up to 2004", {"PRSA", Contribution("Self", 100)}, 900},
+      {"a PRSA from 2005 on", {"SSUP_ANN", Contribution("Self", 100)}, 900},
+  };
+  for (const auto& one : cases) {
+    OpenAnother("2004", {one.row, {"COMP_PAR", {{"RET_P_S", 5000}, {"RET_CL_S", 900}}}});
+    EXPECT_EQ(GetRetirementAnnuityReliefAllowed("SELF"), one.limit) << "beside " << one.beside;
+  }
 }
 
 }  // namespace

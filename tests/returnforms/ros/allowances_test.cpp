@@ -59,6 +59,16 @@ TEST_F(RosAllowances, AnAnnuityBesideAPrsaIsClaimedAsItIsRelieved) {
   }
 }
 
+TEST_F(RosAllowances, AnAnnuityThatIsEnteredAfterTheComputationIsClaimed) {
+  for (const int year : {2004, 2005}) {
+    Build(year, {{"MAR_STAT", {{"CL_DOB", QDate(1963, 3, 5)}}},
+                 {"P_RETIR", {{"PREM_PAID", 4000}}},
+                 {"COMP_PAR", {{"RET_P_S", 12500}, {"PRSA_S", 12500}, {"RET_CL_S", 0}}}});
+    EXPECT_EQ(At(kRelief, "retmtamtself"), "4000") << year;
+    EXPECT_EQ(At(kDetails + "NetRelevantEarnings", "netearnings"), "50000") << year;
+  }
+}
+
 TEST_F(RosAllowances, PensionsAskOnceForTheComputation) {
   const std::pair<QString, Row> annuity{"P_RETIR", {{"PREM_PAID", 1000}}};
   for (const auto& [year, stands] : {std::pair(2003, true), {2004, false}, {2005, true}}) {
