@@ -89,8 +89,10 @@ void SetTaxDue(Row& tax, std::optional<double> due) {
   if (due) tax.Set("TAX_DUE", *due);
 }
 
+/// Once it is taken back the computation counts again, and without one nothing is known to be due.
 void TakeAgreedLiability(Row& tax) {
-  if (!tax.IsEmpty("AGREELIAB")) SetTaxDue(tax, WorkOutTaxDue(tax, AdminOf(tax)));
+  const std::optional<double> due = WorkOutTaxDue(tax, AdminOf(tax));
+  tax.Set("TAX_DUE", due ? Value(*due) : Value());
 }
 
 void TakeOption(Row& tax) {
@@ -146,7 +148,8 @@ class TfrmPrelimTax : public TfrmDataEntry {
 
   /// The way from a payment to its date leads through this box: an amount due that was typed since stays.
   void Entered(const QString& column) override {
-    if (column == "AGREELIAB" && tbl1.IsChanging() && tbl1.Number("TAX_PAID") == 0) TakeAgreedLiability(tbl1.Buffer());
+    if (column != "AGREELIAB" || !tbl1.IsChanging()) return;
+    if (!tbl1.IsEmpty("AGREELIAB") && tbl1.Number("TAX_PAID") == 0) TakeAgreedLiability(tbl1.Buffer());
   }
 
   void Changed(const QString& column, Row& tax) override {

@@ -43,6 +43,10 @@ TEST_F(Administration, FinalTaxFollowsItsFiguresButNotOverWhatWasTyped) {
   Ok();
   EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 60) << "less what was paid";
   EXPECT_EQ(RowsOf("TAX1")[0].Number("PTAX_PAID"), 900);
+  BeginEdit("2004");
+  Type("AGREELIAB", "");
+  Ok();
+  EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), 975) << "as computed, since nothing is agreed any more";
 }
 
 TEST_F(Administration, PassingTheAgreedLiabilityUndoesNoPayment) {
@@ -139,6 +143,12 @@ TEST_F(Administration, ANewRowOfTaxNeedsAYearOfItsOwn) {
   EXPECT_EQ(Ok(), QStringList());
   EXPECT_EQ(Texts("TAX1", "YEAR"), QStringList({"2004", "2002"}));
   EXPECT_EQ(Texts("TAX1", "TAX_DUE").last(), "") << "no refund of a year that was never computed";
+  for (const auto& [agreed, due] : {std::pair("7300", "7300"), {"", ""}}) {
+    BeginEdit("2002");
+    Type("AGREELIAB", agreed);
+    Ok();
+    EXPECT_EQ(Texts("TAX1", "TAX_DUE").last(), due);
+  }
 }
 
 TEST_F(Administration, AccountsTakeThePeriodOfTheirBusiness) {
