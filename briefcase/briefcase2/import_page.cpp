@@ -105,14 +105,16 @@ void ImportPage::ImportClick() {
   others.removeDuplicates();
   if (!others.isEmpty() && !AskYesNo(FirstLines(others) + '\n' + kReplaceSomebodyElse)) return;
   const QList<QStringList> clients = pathsByClient.values();
+  QStringList lostValues;  // of clients who came in
   const auto importClient = [&](int client) {
     QStringList names;
     for (const QString& path : clients[client]) names << QFileInfo(path).fileName();
-    Attempt(names.join(", "), [&] { leftOut_ += Unpack(*database_, LoadOldestFirst(clients[client])); });
+    Attempt(names.join(", "), [&] { lostValues += Unpack(*database_, LoadOldestFirst(clients[client])); });
   };
   const bool isDone =
       Run(int(clients.size()), "Do you want to stop the importing of clients at this time?", importClient);
   ListClients();
+  if (!lostValues.isEmpty()) ShowMessage("Left empty or cut:\n" + FirstLines(lostValues));
   if (isDone && leftOut_.isEmpty()) ShowMessage("Done");
   TellWhoWasLeftOut("Not imported:");
 }

@@ -213,6 +213,22 @@ TEST_F(Administrator, ReplacesSomebodyElseOnlyOnceBothAreNamed) {
   }
 }
 
+TEST_F(Administrator, CallsNobodyLeftOutForAValueThatWas) {
+  TestDatabase former;
+  former.AddClient("B1", "2005", {{"P_CAR", {{"BIK", 9000}}}});
+  SaveBriefcaseIn(files.path(), Pack(*former, "B1"));
+  GoTo("optImport");
+  Click("bbtnSelectAllImport");
+  const QStringList told = Told("bbtnImport");
+  EXPECT_TRUE(told.value(0).startsWith("Left empty or cut:\nB1, 2005: BIK Motor Vehicle is set to 0"));
+  EXPECT_EQ(told.mid(1), kDone);
+
+  database->Append("LOG", Row{{"CLIENT", "B1"}});
+  const Colleague hasHimOpen(folder, "LOG");
+  messages.Answer(true);
+  EXPECT_TRUE(Told("bbtnImport").value(1).startsWith("Not imported:\nPTBriefCase-B1.XML: This Client is Curr"));
+}
+
 TEST_F(Administrator, BatchDeleteSparesWhoIsOpenOrNew) {
   GoTo("optExportDelete");
   Click("bbtnSelectAllExport");
