@@ -207,7 +207,15 @@ class TfrmWearTear2003 : public BusinessEntry {
     return CheckPercentage(asset, "PRIV_USE");
   }
 
-  void Compute(Row& asset) override { ComputeWearAndTear2003(asset, year); }
+  void Compute(Row& asset) override {
+    ComputeWearAndTear2003(asset, year);
+    // As in the older register. What was bought after these accounts has nothing to claim yet.
+    if (IsAdding() && asset.Number("COST") > 0 && asset.Number("TAX_WDV") == 0 && !IsDisposed(asset) &&
+        asset.Date("DATEAQ") <= year.end)
+      ShowMessage(
+          "This asset claims no Wear and Tear.\nEnter its Tax WDV, since it was bought before the accounts of this "
+          "year.");
+  }
 };
 
 const FormClass<TfrmWearTear> kClass("TfrmWearTear");

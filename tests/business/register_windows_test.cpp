@@ -56,6 +56,27 @@ TEST_F(RegisterWindows, PlantThatHasNothingToClaimOnIsSavedAndSpokenOf) {
   ExpectFigures(Own("ASSET_DB").at(0), "C_Y_CLAIM=1500 TAXWDV_FWD=1500");
 }
 
+TEST_F(RegisterWindows, ANewerAssetIsSpokenOfWhenItLacksTheValueItClaimsOn) {
+  const struct {
+    QString typed;
+    int claim, times;
+  } kCases[] = {{"DATEAQ=03032003", 0, 1},
+                {"DATEAQ=03032003 TAX_WDV=7000", 1000, 0},
+                {"DATEAQ=03032004", 1000, 0},
+                {"DATEAQ=03032005", 0, 0}};
+  for (const auto& [typed, claim, times] : kCases) {
+    Start("TfrmWearTear2003", "sbtnSummaryAdd");
+    TypeAll("FILE_REF=SAW COST=8000 " + typed);
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take().filter("Enter its Tax WDV").size(), times) << qPrintable(typed);
+    EXPECT_EQ(Own("ASSET_DB").back().Number("C_Y_CLAIM"), claim) << qPrintable(typed);
+    Click("sbtnViewEdit");
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take(), QStringList()) << "what is on file may be written off";
+    Close();
+  }
+}
+
 TEST_F(RegisterWindows, FreeDepreciationIsSavedWithItsClaimAndAsksOnceAboutRollOver) {
   AddOwn("FREE_DB", "FILE_REF=f1");
   Start("TfrmFreeDeprec", "sbtnSummaryAdd");
