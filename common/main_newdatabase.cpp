@@ -33,6 +33,7 @@ void Make(const QString& folder, const QCommandLineParser& line) {
   };
   const bool namesPractice = given("practice") || given("tain");
   if (!namesPractice || line.isSet("demonstration") || line.isSet("whole") || !HoldsDatabase(folder)) {
+    CheckPracticeName(given("practice"), given("tain"));
     CreateDatabase(folder);
     if (line.isSet("demonstration")) AddDemonstrationPractice(folder);
     if (line.isSet("whole")) CompleteInstallation(QCoreApplication::applicationDirPath());

@@ -19,6 +19,17 @@ void CopyFile(const QString& from, const QString& to) {
   if (const auto failure = WriteWhole(copy, BytesOfFile(from))) Fail(to, u"can't be written: "_qs + *failure);
   ShareLikeItsFolder(to);
 }
+
+void SetNames(Row& practice, const std::optional<QString>& name, const std::optional<QString>& tain) {
+  for (const auto& [column, text] : {std::pair("PRACTICE", name), std::pair("TAIN", tain)}) {
+    if (!text) continue;
+    practice.Set(column, text->trimmed());
+    if (practice.Text(column).size() == text->trimmed().size()) continue;
+    const int room = (*practice.TheColumns())[practice.TheColumns()->At(column)].width;
+    throw std::runtime_error(
+        u"\"%1\" is too long: the practice's table has room for %2 letters."_qs.arg(*text).arg(room).toStdString());
+  }
+}
 }  // namespace
 
 void CreateDatabase(const QString& folder) {
@@ -46,16 +57,15 @@ void CreateDatabase(const QString& folder) {
 
 bool HoldsDatabase(const QString& folder) { return !QDir(folder).entryList({u"*.dbf"_qs}, QDir::Files).isEmpty(); }
 
+void CheckPracticeName(const std::optional<QString>& name, const std::optional<QString>& tain) {
+  Row practice = Schema::RowOf(u"PRACTICE"_qs);
+  SetNames(practice, name, tain);
+}
+
 void NamePractice(const QString& folder, const std::optional<QString>& name, const std::optional<QString>& tain) {
   View practice(Database::At(folder), u"PRACTICE"_qs);
   practice.Open();
   practice.Edit();
-  for (const auto& [column, text] : {std::pair("PRACTICE", name), std::pair("TAIN", tain)}) {
-    if (!text) continue;
-    practice.Set(column, text->trimmed());
-    if (practice.Text(column).size() < text->trimmed().size())
-      throw std::runtime_error(
-          u"\"%1\" is too long: the practice's table has no room for it."_qs.arg(*text).toStdString());
-  }
+  SetNames(practice.Buffer(), name, tain);
   practice.Post();
 }

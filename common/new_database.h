@@ -12,3 +12,5 @@ bool HoldsDatabase(const QString& folder);
 /// Sets the practice's name and tax agent number, which no window edits; what isn't given stays. A text that is too
 /// long is an error.
 void NamePractice(const QString& folder, const std::optional<QString>& name, const std::optional<QString>& tain);
+/// The same error before there is a practice.
+void CheckPracticeName(const std::optional<QString>& name, const std::optional<QString>& tain);

@@ -73,4 +73,17 @@ TEST_F(Programs, DbfdumpListsColumnsAndTheRowsThatAreAskedFor) {
   EXPECT_EQ(Dump({folder + "/NOTHING"}).first, 1);
 }
 
+TEST_F(Programs, NewdatabaseMakesNothingForANameThatIsTooLong) {
+  const QTemporaryDir place;
+  const QString practice = place.filePath("practice");
+  for (const auto& [name, tain, isMade] : {std::tuple(QString(36, 'x'), "12345A", false),
+                                           {"Egan & Co", "123456789", false},
+                                           {"Egan & Co", "12345A", true}}) {
+    Start("newdatabase", {practice, "--practice", name, "--tain", tain});
+    EXPECT_TRUE(program.waitForFinished(60'000));
+    EXPECT_EQ(program.exitCode(), isMade ? 0 : 1) << program.readAllStandardError().data();
+    EXPECT_EQ(QFile::exists(practice), isMade);
+  }
+}
+
 }  // namespace
