@@ -84,9 +84,8 @@ static const EntrySpec kSpec{
                                 kOfBoth,
                                 {
                                     Line("Medical  Card Holder:", {Tick("S_MEDHOLD"), Tick("SP_MEDHOLD")}),
-                                    Line(
-                                        "In receipt of Unemployment Assistance:",
-                                        {Tick("UAS").Until(2004), Tick("UASP").Until(2004)}),
+                                    Line("In receipt of Unemployment Assistance:", {Tick("UAS"), Tick("UASP")})
+                                        .Until(2004),
                                     Line("Not Domiciled in State:", {Tick("S_INSTATE"), Tick("SP_INSTATE")}),
                                     Line(
                                         "Irish Citizen Not Ordinarily Resident in State:",

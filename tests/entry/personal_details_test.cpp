@@ -154,6 +154,18 @@ TEST_F(PersonalDetailsTest, ExcludingThePayeCreditTakesAllOfItsParts) {
   EXPECT_EQ(credits(), "0 0 0 0 0 0");
 }
 
+TEST_F(PersonalDetailsTest, ALineGoesWithItsTicks) {
+  for (const auto& [year, lines] : {std::pair("2004", 1), {"2005", 0}}) {
+    taxYear = year;
+    Select();
+    Open("TfrmPersonalDetails");
+    EXPECT_EQ(
+        std::ranges::count(window->findChildren<QLabel*>(), "In receipt of Unemployment Assistance:", &QLabel::text),
+        lines);
+    Close();
+  }
+}
+
 TEST_F(PersonalDetailsTest, RentIsLimitedAndDeletedAlone) {
   session.CurrentAllSched.U55_SINGLE = 1270;
   Open("TfrmRentPaid");
