@@ -1,6 +1,6 @@
 # Shared by ./run and ./test: installs what is missing and builds the target $2 into the folder $1; further words go to cmake.
 packages="cmake g++ ninja-build qt6-base-dev libsqlite3-dev libpugixml-dev zlib1g-dev libcurl4-openssl-dev
-  libgcrypt20-dev libgtest-dev fonts-liberation2 xdg-utils xvfb poppler-utils openssl ca-certificates"
+  libgcrypt20-dev libgtest-dev fonts-liberation2 xdg-utils openssl ca-certificates"
 missing=$(for p in $packages; do dpkg -s "$p" >/dev/null 2>&1 || echo "$p"; done)
 if [ -n "$missing" ]; then
   echo "Installing" $missing
