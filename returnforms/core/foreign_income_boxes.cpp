@@ -101,6 +101,10 @@ double SumForeignRentalExpensesInEuro(Who who) {
 }
 double SumUkRentsLessLossesInEuro(Who who) { return TaxedRentsAbroad(RentsFromUk(who), RentsFromOthers(who)); }
 double SumForeignRentsLessLossesInEuro(Who who) { return TaxedRentsAbroad(RentsFromOthers(who), RentsFromUk(who)); }
+double SumUkRentInterestOtherIncomeInEuro(Who who) {
+  return SumUkRentsLessLossesInEuro(who) + SumSterlingInEuro("STERLING", P_GB_NIQuery, "", who) +
+         SumSterlingInEuro("GROSS_INC", P_OTHERIQuery, "", who);
+}
 double SumForeignIncomeTotalInEuro(Who who) {
   return SumForeignAndUk("TAXABLE", P_OC_TRAQuery, "", "TAXABLE", P_TRADEQuery, "", who) +
          SumForeignInEuro("GROSS_INC", P_OC_OTHQuery, "", who) + SumForeignInEuro("STERLING", P_OC_INQuery, "", who) +

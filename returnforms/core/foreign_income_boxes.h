@@ -30,6 +30,8 @@ double SumForeignRentalExpensesInEuro(Who who);
 // Without the expenses; a person's loss is taken off the other rents from abroad
 double SumUkRentsLessLossesInEuro(Who who);
 double SumForeignRentsLessLossesInEuro(Who who);
+/// Those rents from the United Kingdom, with its interest and other income.
+double SumUkRentInterestOtherIncomeInEuro(Who who);
 /// All that has no box of its own on Form 12. Of the United Kingdom that is only trades.
 double SumForeignIncomeTotalInEuro(Who who);
 double SumForeignTaxTotalInEuro(Who who);

@@ -1,7 +1,6 @@
 #include "returnforms/core/uk_boxes.h"
 
 #include "facts/abroad.h"
-#include "returnforms/core/foreign_income_boxes.h"
 
 namespace {
 
@@ -31,10 +30,6 @@ double CalcUkIncomeNotTaxedAtSourceInEuro(Who who) {
   return (SumIncome("TAX_DEDUC = 0", who) + SumInterest("", who)) / GetSterlingExchangeRate();
 }
 
-double SumUkRentInterestOtherIncomeInEuro(Who who) {
-  return SumUkRentsLessLossesInEuro(who) + SumSterlingInEuro("STERLING", P_GB_NIQuery, "", who) +
-         SumSterlingInEuro("GROSS_INC", P_OTHERIQuery, "", who);
-}
 double SumUkRentInterestOtherTaxInEuro(Who who) {
   return SumSterlingInEuro("TAX_DEDUC", P_RENTINQuery, "", who) + SumSterlingInEuro("TAX", P_GB_NIQuery, "", who) +
          SumUkOtherIncomeTaxDeductedInEuro(who);

@@ -13,7 +13,6 @@ double CalcUkIncomeTaxedAtSourceInEuro(Who who);
 double CalcUkIncomeNotTaxedAtSourceInEuro(Who who);
 
 // Rents, interest and other income
-double SumUkRentInterestOtherIncomeInEuro(Who who);
 double SumUkRentInterestOtherTaxInEuro(Who who);
 
 // Interest and other income

@@ -1,5 +1,6 @@
 #include "returnforms/core/uk_boxes.h"
 
+#include "returnforms/core/foreign_income_boxes.h"
 #include "tests/returnforms/box_fixture.h"
 
 namespace {
