@@ -37,6 +37,17 @@ QByteArrayView BytesOf(const T& value) {
   return {reinterpret_cast<const char*>(&value), sizeof(T)};
 }
 
+/// The bytes of an entry, with its check.
+QByteArray EntryOf(quint32 change, const SharedFile& table, qint64 place, QByteArrayView bytes) {
+  const QByteArray name = QFileInfo(table.Path()).fileName().toUtf8();
+  EntryHead head{.change = change, .nameSize = quint32(name.size()), .size = quint32(bytes.size()), .place = place};
+  QByteArray entry = BytesOf(head).toByteArray() + name;
+  entry.append(bytes);
+  head.check = CheckOf(entry);
+  entry.replace(0, sizeof head.check, BytesOf(head.check));
+  return entry;
+}
+
 struct Entry {
   QString table;  // the name of its file
   qint64 place;
@@ -210,28 +221,19 @@ void Journal::KeepCount(const SharedFile& table, int count) {
 }
 
 void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) {
+  QByteArray entries;
   if (!kept_.contains(&table)) {
-    Enter(table, kChangeNumber, BytesOf(TableHeader::Read(table).ChangeNumber()));
-    kept_.insert(&table);
+    entries = EntryOf(head_.change, table, kChangeNumber, BytesOf(TableHeader::Read(table).ChangeNumber()));
   }
-  Enter(table, place, bytes);
-}
-
-void Journal::Enter(const SharedFile& table, qint64 place, QByteArrayView bytes) {
-  const QByteArray name = QFileInfo(table.Path()).fileName().toUtf8();
-  EntryHead head{
-      .change = head_.change, .nameSize = quint32(name.size()), .size = quint32(bytes.size()), .place = place};
-  QByteArray entry = BytesOf(head).toByteArray() + name;
-  entry.append(bytes);
-  head.check = CheckOf(entry);
-  entry.replace(0, sizeof head.check, BytesOf(head.check));
-  file_->Write(end_, entry, entry.size());
+  entries += EntryOf(head_.change, table, place, bytes);
+  file_->Write(end_, entries, entries.size());
   if (!head_.isOpen) {
     const Head opened{.change = head_.change, .isOpen = 1};
     file_->Write(0, BytesOf(opened).data(), sizeof opened);
     head_ = opened;  // not before: where this fails, the next entry must try again
   }
-  end_ += entry.size();
+  end_ += entries.size();
+  kept_.insert(&table);
 }
 
 void Journal::PlayBack(qint64 start) {

@@ -49,7 +49,6 @@ class Journal {
   bool Lock(int patience);
   void WaitForLock();
   void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
-  void Enter(const SharedFile& table, qint64 place, QByteArrayView bytes);
   void PlayBack(qint64 start);
   void Close();
   void Unlock();
