@@ -31,7 +31,10 @@ qint64 PlaceOf(quint32 table, const ChangeList::State& before) {
 }  // namespace
 
 SharedFile& ChangeList::File(SharedFile::Open how) {
-  if (!file_ || file_->WasReplaced()) file_ = std::make_unique<SharedFile>(path_, 0, how);
+  if (!file_ || file_->WasReplaced()) {
+    if (how == SharedFile::Open::OrCreate) CheckReachable(QFileInfo(path_).path());
+    file_ = std::make_unique<SharedFile>(path_, 0, how);
+  }
   return *file_;
 }
 

@@ -74,8 +74,7 @@ std::vector<Entry> EntriesOf(quint32 change, QByteArrayView journal, qint64 star
 /// Puts a table back as it was. One that was damaged meanwhile gets what can be put back, and holds nobody up.
 class Restoration {
  public:
-  Restoration(const QString& path, int holder, quint32 changeNumber)
-      : file_(path, holder), size_(file_.TheStamp().size) {
+  Restoration(const QString& path, int holder, quint32 changeNumber) : file_(path, holder), size_(file_.Size()) {
     try {
       header_ = TableHeader::Read(file_);
       isAnother_ = header_->ChangeNumber() < changeNumber;
@@ -143,7 +142,7 @@ bool Journal::Lock(int patience) {
     head_ = {};
     file_->Read(0, reinterpret_cast<char*>(&head_), sizeof head_);
     if (head_.isOpen) {
-      end_ = file_->TheStamp().size;
+      end_ = file_->Size();
       PlayBack(sizeof head_);
       Close();
     }
@@ -239,7 +238,7 @@ void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) 
 void Journal::PlayBack(qint64 start) {
   ++moment_;
   ++undone_;
-  QByteArray all(file_->TheStamp().size, Qt::Uninitialized);
+  QByteArray all(file_->Size(), Qt::Uninitialized);
   all.truncate(file_->Read(0, all.data(), all.size()));
   const std::vector<Entry> entries = EntriesOf(head_.change, all, start);
   std::map<QString, quint32> changeNumbers;
@@ -250,8 +249,9 @@ void Journal::PlayBack(qint64 start) {
   std::map<QString, Restoration> tables;
   for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
     const QString path = folder_ + u'/' + entry->table;
-    if (!QFile::exists(path)) {
-      CheckReachable(folder_);
+    if (IsMissing(path)) {
+      // Deleted, unless the journal is gone as well: then the folder is away.
+      if (file_->WasReplaced()) Fail(u"The tables were disconnected while a change was being undone."_qs);
       continue;
     }
     Restoration& table =

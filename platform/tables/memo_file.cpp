@@ -47,7 +47,7 @@ QByteArray MemoFile::BytesAt(int block) const {
   if (dialect_.hasLongMemos && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) && bytes.size() > kLengthHead) {
     skipped = kLengthHead;
     const qint64 size = qBound(qint64(skipped), qint64(qFromLittleEndian<quint32>(bytes.constData() + sizeof kMark)),
-                               std::min(kLongest, file_.TheStamp().size - start));
+                               std::min(kLongest, file_.Size() - start));
     bytes.resize(size);
     bytes.truncate(file_.Read(start, bytes.data(), size));
   } else {
@@ -102,7 +102,7 @@ int MemoFile::Put(int block, const QByteArray& blocks) {
   return block + int(blocks.size() / blockSize_);
 }
 
-int MemoFile::End() const { return int(std::max<qint64>(1, (file_.TheStamp().size + blockSize_ - 1) / blockSize_)); }
+int MemoFile::End() const { return int(std::max<qint64>(1, (file_.Size() + blockSize_ - 1) / blockSize_)); }
 
 void MemoFile::SetNextFree(int block) {
   char next[4];

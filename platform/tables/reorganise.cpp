@@ -81,7 +81,7 @@ QByteArray TableFile::CopyWith(const std::vector<Column>& columns, TableDialect 
 void TableFile::Rewrite(const std::vector<Column>& wanted, TableFile* rows) {
   const std::vector<Column> columns = Checked(wanted);
   const QString memoPath = MemoFile::PathFor(path_);
-  if (HasMemos(columns) && (!header_->HasMemos() || (rows != this && !QFile::exists(memoPath)))) {
+  if (HasMemos(columns) && (!header_->HasMemos() || (rows != this && IsMissing(memoPath)))) {
     MemoFile::Create(memoPath);
   }
   const TableDialect dialect = header_->Dialect();

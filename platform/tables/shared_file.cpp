@@ -29,6 +29,11 @@ void CheckReachable(const QString& folder) {
   if (QDir(folder).isEmpty()) ::Fail(u"The folder %1 can't be reached."_qs.arg(QDir::toNativeSeparators(folder)));
 }
 
+bool IsMissing(const QString& path) {
+  struct stat status;
+  return stat(QFile::encodeName(path).constData(), &status) != 0 && errno == ENOENT;
+}
+
 SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path), holder_(holder) {
   const QByteArray name = QFile::encodeName(path);
   if (how == Open::OrCreate) file_ = open(name.constData(), O_RDWR | O_CLOEXEC | O_CREAT | O_EXCL, 0666);
@@ -83,8 +88,14 @@ void SharedFile::Flush() {
 
 SharedFile::Stamp SharedFile::TheStamp() const {
   struct stat status = {};
-  fstat(file_, &status);  // a file that is gone looks like an empty one
+  fstat(file_, &status);
   return {status.st_size, status.st_mtim.tv_sec * 1'000'000'000 + status.st_mtim.tv_nsec};
+}
+
+qint64 SharedFile::Size() const {
+  struct stat status;
+  if (fstat(file_, &status) != 0) Fail(u"can't be read"_qs);
+  return status.st_size;
 }
 
 bool SharedFile::WasReplaced() const {

@@ -2,6 +2,8 @@
 
 /// Says so when a folder of tables is away: there is none, or only the empty one on which a drive is mounted.
 void CheckReachable(const QString& folder);
+/// Whether the system says that there is no such file, as against one that can't be asked for.
+bool IsMissing(const QString& path);
 
 /// A file that programs on several workstations use at once: bytes by position, and locks that all of them respect.
 /// What tables need of the operating system is in here.
@@ -32,7 +34,9 @@ class SharedFile {
     qint64 changed = 0;  // in nanoseconds
     bool operator==(const Stamp&) const = default;
   };
+  /// To compare: a file that can't be reached has size 0. Whoever needs the size asks for it alone.
   Stamp TheStamp() const;
+  qint64 Size() const;
   /// Whether its name now leads to another file, or to none; also after its drive was connected anew.
   bool WasReplaced() const;
 

@@ -57,11 +57,16 @@ void TableFile::Reopen() {
     Share(*file);
   } while (file->WasReplaced());    // while waiting for whoever had it alone
   TableHeader::ReadColumns(*file);  // a damaged one, or one that is still being copied, is not gone on with
-  file_ = std::move(file);
+  std::swap(file_, file);
+  auto goBack = qScopeGuard([&, header = std::exchange(header_, std::nullopt)] {
+    std::swap(file_, file);
+    header_ = header;
+  });
   memos_.reset();
-  header_.reset();
   ++edition_;
   LookAnew();
+  goBack.dismiss();
+  file.reset();  // or its locks keep the same ones from being taken here
   // Such as the mark of a client who is open, when a drive was connected anew.
   std::erase_if(lockedRecords_, [this](const auto& locked) {
     const auto& [record, row] = locked;
@@ -71,7 +76,9 @@ void TableFile::Reopen() {
 }
 
 void TableFile::FollowName() {
-  if (isInChange_ || !file_->WasReplaced()) return;
+  if (isInChange_) return;
+  if (!isShared_) Share();
+  if (!file_->WasReplaced()) return;
   CheckReachable(QFileInfo(path_).path());
   ++origin_;
   Reopen();
@@ -100,6 +107,15 @@ void TableFile::CheckWhole() const {
 void TableFile::Share(SharedFile& file) const {
   if (file.Lock(kInUse, SharedFile::Kind::Shared, kPatience)) return;
   Fail(u"The table %1 is being reorganised by another workstation."_qs.arg(name_));
+}
+
+void TableFile::Share() {
+  try {
+    Share(*file_);
+    isShared_ = true;
+  } catch (const std::runtime_error&) {
+    isShared_ = false;
+  }
 }
 
 bool TableFile::TryAlone() { return file_->Lock(kInUse, SharedFile::Kind::Exclusive); }
@@ -146,10 +162,17 @@ void TableFile::LookAnew() {
   journal_.CleanUp();
   looked_.start();
   moment_ = journal_.Moment();
-  const SharedFile::Stamp stamp = file_->TheStamp();
-  if (stamp.size == 0 && !isInChange_ && file_->WasReplaced()) return FollowName();  // its drive was connected anew
+  SharedFile::Stamp stamp = file_->TheStamp();
+  if (stamp.size == 0) {
+    FollowName();  // its drive was connected anew
+    stamp = file_->TheStamp();
+  }
   const TableHeader header = TableHeader::Read(*file_);
   if (header_ == header && (isInChange_ || stamp_ == stamp)) return;
+  if (stamp.size == 0) {  // it has its header at least, so the question wasn't answered
+    moment_ = -1;         // the next step asks again
+    Fail(u"The size of the table %1 can't be read."_qs.arg(name_));
+  }
   if (header_ && !isInChange_ && header.ChangeNumber() < header_->ChangeNumber()) {  // a backup was copied into it
     ++origin_;
     ++edition_;

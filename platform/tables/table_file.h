@@ -67,7 +67,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
 
   // For maintenance: the table alone, and back again.
   void LockAlone();
-  void Share() { Share(*file_); }
+  /// Where that fails, the next use of the table tries again.
+  void Share();
   /// Goes on with the file that now has the table's name.
   void FollowName();
   /// Writes the table anew with these columns and the rows of a table: its own, another one's or none.
@@ -121,6 +122,7 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   };
   std::map<int, Locked> lockedRecords_;
 
+  bool isShared_ = true;     // false when it should be
   bool isInChange_ = false;  // nobody else can write before it is over
   ChangeList::State beforeChange_;
   std::set<int> overwritten_;  // in that change, as far as the list of changes has room

@@ -1,12 +1,37 @@
 // Tables that are in use while their folder is away for a while, or while a backup is put back.
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include "platform/tables/database.h"
 #include "platform/tables/shared_file.h"
 #include "platform/tables/table_file.h"
 #include "platform/tables/view.h"
 #include "tests/support/printing.h"
+
+namespace {
+/// Which of the next questions for a file's size gets no answer, and which of the next locks; 0 for none.
+int failingSize = 0, failingLock = 0;
+
+bool IsFailing(int& which) { return which > 0 && --which == 0; }
+}  // namespace
+
+// These take the place of the system's own.
+extern "C" int fstat(int file, struct stat* status) noexcept {
+  if (IsFailing(failingSize)) return errno = EIO, -1;
+  return int(syscall(SYS_fstat, file, status));
+}
+extern "C" int fcntl(int file, int what, ...) {
+  va_list rest;
+  va_start(rest, what);
+  void* const with = va_arg(rest, void*);
+  va_end(rest);
+  if (what == F_OFD_SETLK && IsFailing(failingLock)) return errno = EIO, -1;
+  return int(syscall(SYS_fcntl, file, what, with));
+}
 
 namespace {
 
@@ -46,7 +71,10 @@ struct ReturnedTables : testing::Test {
   static QString RowsIn(const QString& folder) {
     const QTemporaryDir copy;
     Copy(folder, copy.path());
-    View view(Database::At(copy.path()), "CLIENTS");
+    return ShownIn(copy.path());
+  }
+  static QString ShownIn(const QString& folder) {
+    View view(Database::At(folder), "CLIENTS");
     QStringList rows;
     for (view.Open(); !view.Eof(); view.Next())
       rows << (view.Text("NAME") + ' ' + view.Text("TOWN") + view.Text("NOTE")).trimmed();
@@ -154,16 +182,58 @@ TEST_F(ReturnedTables, WhatAKilledProgramOverwroteIsNotPutIntoABackup) {
 }
 
 TEST_F(ReturnedTables, WhatFailsWhileTheFolderIsAwayIsUndoneWhenItIsBack) {
-  const QString aside = place.filePath("aside");
-  EXPECT_EQ(Refusal([&] {
-              Database::At(folder)->Together([&] {
-                const auto rows = Open(1);
-                rows->Edit(), rows->Set("NOTE", "called"), rows->Post();
-                ASSERT_TRUE(QDir().rename(folder, aside));
-                throw std::runtime_error("no");
-              });
-            }),
-            "no");
-  ASSERT_TRUE(QDir().rename(aside, folder));
-  EXPECT_EQ(OnFile(), "Adams, Kelly");
+  const QString aside = place.filePath("aside"), something = folder + "/something";
+  for (const QString& below : {QString(), folder, something}) {
+    SCOPED_TRACE(below.toStdString());
+    EXPECT_EQ(Refusal([&] {
+                Database::At(folder)->Together([&] {
+                  const auto rows = Open(1);
+                  rows->Edit(), rows->Set("NOTE", "called"), rows->Post();
+                  ASSERT_TRUE(QDir().rename(folder, aside));
+                  if (!below.isEmpty()) QDir().mkpath(below);
+                  throw std::runtime_error("no");
+                });
+              }),
+              "no");
+    EXPECT_TRUE(below == something || QDir(folder).isEmpty()) << "some drives are only connected to an empty folder";
+    QDir(folder).removeRecursively();
+    ASSERT_TRUE(QDir().rename(aside, folder));
+    EXPECT_EQ(OnFile(), "Adams, Kelly");
+  }
+}
+
+TEST_F(ReturnedTables, AQuestionForASizeThatFailsCostsNoRowAndNoText) {
+  const auto set = [&](const char* column, const char* value) {
+    for (const int row : {0, 1}) {
+      const auto rows = Open(row);
+      rows->Edit(), rows->Set(column, value), rows->Post();
+    }
+  };
+  const std::function<void()> acts[] = {[&] { Database::At(folder)->Pack("CLIENTS"); },
+                                        [&] {
+                                          Database::At(folder)->Together([&] {
+                                            set("TOWN", "Cork, ");
+                                            throw std::runtime_error("no");
+                                          });
+                                        }};
+  const QString before = "Adams called, Kelly called";
+  for (const auto& act : acts) {
+    int question = 0;
+    for (bool isOver = false; !isOver;) {
+      set("NOTE", "called");  // leaves the old text's space to be given back
+      failingSize = ++question;
+      Refusal(act);
+      isOver = std::exchange(failingSize, 0) > 0;
+      EXPECT_EQ(OnFile() + ShownIn(folder), before + before) << question;
+    }
+    EXPECT_GT(question, 5);
+  }
+}
+
+TEST_F(ReturnedTables, AfterAnOutageWhileATableIsReorganisedOthersCanOpenIt) {
+  failingLock = 3;  // after those of the folder and of the table
+  EXPECT_EQ(Refusal([&] { Database::At(folder)->Restructure("CLIENTS", {}); }), "A table has 1 to 255 columns.");
+  EXPECT_EQ(failingLock, 0);
+  Open(0);
+  EXPECT_TRUE(SharedFile(table, 1).Lock(0, SharedFile::Kind::Shared));
 }
