@@ -286,6 +286,10 @@ SqlTables::Statement SqlTables::Prepare(const QString& sql) {
     if (!message.startsWith(unknown) || offered_[table]) Fail(sql);
     database_.File(table);  // an error when there is none
     Offer(table);
+    if (!offered_[table]) {  // it is open in a change, but its folder is away
+      CheckReachable(database_.Folder());
+      Fail(sql);
+    }
   }
 }
 

@@ -8,6 +8,7 @@
 
 #include "platform/tables/database.h"
 #include "platform/tables/shared_file.h"
+#include "platform/tables/sql.h"
 #include "platform/tables/table_file.h"
 #include "platform/tables/view.h"
 #include "tests/support/printing.h"
@@ -191,6 +192,7 @@ TEST_F(ReturnedTables, WhatFailsWhileTheFolderIsAwayIsUndoneWhenItIsBack) {
                   rows->Edit(), rows->Set("NOTE", "called"), rows->Post();
                   ASSERT_TRUE(QDir().rename(folder, aside));
                   if (!below.isEmpty()) QDir().mkpath(below);
+                  EXPECT_NE(Refusal([&] { Execute(*Database::At(folder), "DELETE FROM CLIENTS"); }), "");
                   throw std::runtime_error("no");
                 });
               }),
