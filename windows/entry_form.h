@@ -3,6 +3,7 @@
 #include "platform/forms/fieldset.h"
 #include "platform/forms/form.h"
 #include "windows/scope.h"
+#include "windows/unsaved_rows.h"
 
 /// Whose row it is. A few windows have another caption or a third person, keep it in another column, or don't ask.
 struct OwnerGroup {
@@ -91,8 +92,8 @@ class EntryForm : public Form {
   virtual void Refusing(const Fault&, Row&) {}
   /// There was no fault, and the row is about to be saved. Changed and Totals are quiet from here on.
   virtual void Compute(Row&) {}
-  /// A window that keeps rows in further tables writes all of them here, in one Database::Together. When it
-  /// throws, the row and those named to Fields().AddRows are in edit again, as they were typed.
+  /// A window that keeps rows in further tables writes all of them here, in one Database::Together. It goes through
+  /// KeepTyped.
   virtual void Save() { tbl1.Post(); }
   virtual void Saved() {}
   /// Cancel was pressed, and the changes are still there.
@@ -122,6 +123,9 @@ class EntryForm : public Form {
   void SetItems(const QString& name, const Items& items) { fields_->SetItems(name, items); }
   void Focus(const QString& name);
   void OpenPanel(const QString& title);
+  /// When `save` throws, the row and those named to Fields().AddRows are in edit again, as they were typed. Where that
+  /// needs a folder that is away, they are once OK finds it.
+  void KeepTyped(const std::function<void()>& save);
 
   // The frame.
   /// In a session that only reads, unless the window says otherwise.
@@ -167,6 +171,7 @@ class EntryForm : public Form {
   /// Bars what doesn't go with the choices of the row, and empties it there.
   void BarColumns(Row& row);
   void SaveRow();
+  void BringBackUnsaved();
   bool DeleteRow();
   void CountSection();
   void ClosePanel(const PanelSpec& panel);
@@ -182,6 +187,7 @@ class EntryForm : public Form {
   std::map<QString, QAction*> commands_;
   bool isChanging_ = false;
   bool isUpdating_ = false;
-  bool isQuiet_ = false;    // the window isn't told what changes
-  bool isTouched_ = false;  // by the user, since the change began
+  bool isQuiet_ = false;                // the window isn't told what changes
+  bool isTouched_ = false;              // by the user, since the change began
+  std::optional<UnsavedRows> unsaved_;  // until they are back in their edit
 };

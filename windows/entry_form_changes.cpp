@@ -5,7 +5,6 @@
 #include "platform/tables/row_replaced.h"
 #include "windows/entry_form.h"
 #include "windows/menu_row.h"
-#include "windows/unsaved_rows.h"
 
 static int windowsChanging = 0;  // of this kind
 
@@ -92,6 +91,7 @@ void EntryForm::BarColumns(Row& row) {
 }
 
 void EntryForm::bbtnOkClick() {
+  BringBackUnsaved();
   if (tbl1.IsChanging()) {
     fields_->Write();
     if (const auto fault = fields_->Problem()) return Refuse(*fault);
@@ -114,16 +114,38 @@ void EntryForm::SaveRow() {
   const QScopedValueRollback quiet(isQuiet_, true);
   BarColumns(tbl1.Buffer());
   Compute(tbl1.Buffer());
-  UnsavedRows typed(fields_->Views());
+  KeepTyped([this] { Save(); });
+}
+
+void EntryForm::KeepTyped(const std::function<void()>& save) {
+  UnsavedRows typed(database, fields_->Views());
   try {
-    Save();
+    save();
   } catch (const RowReplaced&) {
     bbtnCancelClick();
     throw;
   } catch (...) {
-    typed.Restore();
+    unsaved_ = std::move(typed);
+    BringBackUnsaved();
     throw;
   }
+}
+
+/// While the folder is away this fails, and the next OK tries again.
+void EntryForm::BringBackUnsaved() {
+  if (!unsaved_) return;
+  const QScopedValueRollback quiet(isQuiet_, true);
+  try {
+    unsaved_->Restore();
+  } catch (const RowReplaced&) {
+    bbtnCancelClick();
+    throw;
+  } catch (...) {
+    fields_->SetLocked(true);  // what is typed meanwhile would be lost
+    throw;
+  }
+  unsaved_.reset();
+  fields_->SetLocked(false);
 }
 
 void EntryForm::bbtnCancelClick() {
@@ -131,6 +153,7 @@ void EntryForm::bbtnCancelClick() {
   setFocus();  // an open cell of a list closes now, not when its row has gone
   Cancelling();
   tbl1.Cancel();
+  if (std::exchange(unsaved_, {})) Try([this] { tbl1.Refresh(); });  // a row that was undone is still on the list
   EnableMenus();
   ShowFields();
 }
@@ -153,7 +176,7 @@ void EntryForm::DeleteClick() {
 }
 
 bool EntryForm::DeleteRow() {
-  UnsavedRows before(fields_->Views());
+  UnsavedRows before(database, fields_->Views());
   const bool isDeleted = Try([this] { Delete(); });
   if (!isDeleted) Try([&] { before.Restore(); });
   return isDeleted;
@@ -177,7 +200,8 @@ void EntryForm::CountSection() {
 
 bool EntryForm::FormCloseQuery() {
   const bool hasOpenCell = std::ranges::any_of(findChildren<Grid*>(), &Grid::IsCellOpen);
-  if (!isChanging_ || !tbl1.IsChanging() || !(isTouched_ || hasOpenCell)) return true;
+  const bool isTyped = unsaved_ || (tbl1.IsChanging() && (isTouched_ || hasOpenCell));
+  if (!isChanging_ || !isTyped) return true;
   const std::optional<bool> saves = AskYesNoCancel("Save the changes to this record ?", windowTitle());
   if (!saves || !*saves) return saves.has_value();
   if (!bbtnOk_->isVisible()) sheets_->currentWidget()->findChild<QPushButton*>("bbtnPanelOk")->click();
@@ -187,7 +211,9 @@ bool EntryForm::FormCloseQuery() {
 
 void EntryForm::FormClose() {
   if (isChanging_ && !Try([this] { bbtnCancelClick(); })) EnableMenus();
-  CountSection();
+  // A delete that broke off has left a row on file that the window no longer shows.
+  const bool isEditing = std::ranges::any_of(fields_->Views(), &View::IsChanging);
+  if (IsReadOnly() || isEditing || Try([this] { tbl1.Refresh(); })) CountSection();
   if (!IsReadOnly()) Try([this] { Closing(); });
   if (!spec.menuColumn.isEmpty() && spec.runsAutoMode) AutoMode();
 }

@@ -1,35 +1,23 @@
 #include "windows/unsaved_rows.h"
 
-UnsavedRows::UnsavedRows(const std::vector<View*>& views) {
-  for (View* view : views) {
-    Unsaved& row = rows_.emplace_back(Unsaved{view, view->IsChanging(), view->Record(), view->Current()});
-    QObject::connect(view, &View::StateChanged, &listener_, [&row] {
-      if (row.record == 0) row.record = row.view->Record();
-    });
-  }
+#include "platform/tables/database.h"
+
+UnsavedRows::UnsavedRows(std::shared_ptr<Database> database, const std::vector<View*>& views)
+    : database_(std::move(database)) {
+  for (View* view : views) rows_.push_back({view, view->TheChange()});
 }
 
 void UnsavedRows::Restore() {
-  for (const Unsaved& row : rows_) row.view->disconnect(&listener_);
+  const auto wasChanging = [](const Unsaved& row) { return row.change.state != View::State::Browse; };
+  const auto hasLeft = [&](const Unsaved& row) { return wasChanging(row) && !row.view->IsChanging(); };
+  // What broke off is undone first, or a row would be found that is about to go.
+  if (std::ranges::any_of(rows_, hasLeft)) database_->Together([] {});
   // A view whose master moves would post its row. The window's own moves only when it has left its edit.
-  if (!rows_.front().view->IsChanging()) {
-    for (const Unsaved& row : rows_) row.view->Cancel();
+  const bool hasMoved = !rows_.front().view->IsChanging();
+  for (const Unsaved& row : rows_) {
+    if (hasMoved) row.view->Cancel();
   }
-  for (const Unsaved& row : rows_) Restore(row);
-}
-
-void UnsavedRows::Restore(const Unsaved& row) {
-  View& view = *row.view;
-  if (!view.IsChanging()) {
-    view.Refresh();
-    const bool isOnFile = view.GoToRecord(row.record);
-    if (!row.wasChanging) return;
-    // The change goes on; it doesn't begin a second time.
-    const QScopedValueRollback<std::function<void()>> afterInsert(view.AfterInsert, nullptr);
-    const QScopedValueRollback<std::function<void()>> afterEdit(view.AfterEdit, nullptr);
-    isOnFile ? view.Edit() : view.Insert();
-  }
-  for (int i = 0; i < row.values.TheColumns()->Count(); ++i) {
-    if (!(view.Current().Get(i) == row.values.Get(i))) view.Buffer().Set(i, row.values.Get(i));
+  for (const Unsaved& row : rows_) {
+    if (hasMoved || wasChanging(row)) row.view->Resume(row.change);
   }
 }

@@ -7,18 +7,16 @@
 class UnsavedRows {
  public:
   /// The window's own view comes first.
-  explicit UnsavedRows(const std::vector<View*>& views);
+  UnsavedRows(std::shared_ptr<Database> database, const std::vector<View*>& views);
+  /// Fails while the folder is away, unless no view has left its edit. Then it can be tried again.
   void Restore();
 
  private:
   struct Unsaved {
     View* view;
-    bool wasChanging;
-    int record;  // of a new row: the one that it was posted as
-    Row values;
+    View::Change change;
   };
-  static void Restore(const Unsaved& row);
 
-  std::list<Unsaved> rows_;
-  QObject listener_;
+  std::shared_ptr<Database> database_;
+  std::vector<Unsaved> rows_;
 };

@@ -167,8 +167,10 @@ class TfrmChargeableAssets : public TfrmDataEntry {
       UpdateSummary();
     });
     if (!isForBoth) return;
-    tbl1.Refresh();
-    tbl1.Last();
+    Try([this] {  // the halves are on file: a second save would put the whole amount over one
+      tbl1.Refresh();
+      tbl1.Last();
+    });
   }
 
   void Delete() override {

@@ -144,9 +144,11 @@ class TfrmBIKDeferedShare : public TfrmBIKShare {
     const Row deferred = tbl1.Current();
     Row paid(database->ColumnsOf("P_SHARES"));
     for (const Column& column : paid.TheColumns()->All()) paid.Set(column.name, deferred.Get(column.name));
-    database->Together([&] {
-      database->Append("P_SHARES", paid);
-      tbl1.Delete();
+    KeepTyped([&] {
+      database->Together([&] {
+        database->Append("P_SHARES", paid);
+        tbl1.Delete();
+      });
     });
     bbtnCancelClick();
     SetMenuIndicator("BIK_SH_OPT", 2);  // else neither computation nor return would read the row

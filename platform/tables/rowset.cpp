@@ -38,9 +38,9 @@ Row RowSet::RowAt(int position) const {
   return position == position_ && isHeld_ && !IsNew() ? held_ : ReadRow(row);
 }
 
-void RowSet::Hold(Row row) const {
+void RowSet::Hold(Row row, std::optional<int> origin) const {
   held_ = std::move(row);
-  heldOrigin_ = Origin();
+  heldOrigin_ = origin.value_or(Origin());
   isHeld_ = true;
 }
 

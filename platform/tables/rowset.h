@@ -86,7 +86,7 @@ class RowSet : public QObject {
   void GoTo(int position);
   /// The current row itself, to change it.
   Row& Held() const;
-  void Hold(Row row) const;
+  void Hold(Row row, std::optional<int> origin = {}) const;
   bool Passes(const Row& row) const;
 
  private:

@@ -180,6 +180,7 @@ void View::CheckChangeable() const {
 void View::Enter(State state, Row row) {
   state_ = state;
   changed_.clear();
+  posted_ = 0;
   Hold(std::move(row));
   Held().SetOwner(this);
   emit StateChanged();
@@ -253,7 +254,7 @@ bool View::Post() {
                                      [&](const QString& part) { return part.contains(name); });
                 });
   } else {
-    record = file_->Append(Held());
+    record = posted_ = file_->Append(Held());
   }
   Leave();
   if (isInPlace) {
@@ -286,6 +287,27 @@ void View::Delete() {
   Leave();
   Reload(record);
   if (wasEditing) emit StateChanged();
+}
+
+View::Change View::TheChange() const {
+  const Row& values = Current();
+  return {state_, Record(), original_, values, HeldOrigin(), changed_};
+}
+
+void View::Resume(const Change& change) {
+  if (!IsChanging()) {
+    Refresh();
+    const bool isOnFile = GoToRecord(change.record ? change.record : posted_);
+    if (change.state == State::Browse) return;
+    if (change.state == State::Edit) Hold(change.original, change.origin);  // Edit refuses another row in its place
+    // The change goes on; it doesn't begin a second time.
+    const QScopedValueRollback<std::function<void()>> afterInsert(AfterInsert, nullptr), afterEdit(AfterEdit, nullptr);
+    isOnFile || IsHeldOutdated() ? Edit() : Insert();
+  }
+  for (int i = 0; i < change.values.TheColumns()->Count(); ++i) {
+    const bool wasSet = IsNew() || changed_.contains(i) || change.columns.contains(i);
+    if (wasSet && !(Current().Get(i) == change.values.Get(i))) Buffer().Set(i, change.values.Get(i));
+  }
 }
 
 bool View::LeaveRow() {

@@ -50,6 +50,19 @@ class View : public RowSet, private RowOwner {
   /// The cursor then stands on the next row.
   void Delete();
 
+  /// A change as it stands, or where the cursor is without one.
+  struct Change {
+    State state;
+    int record;  // 0 of a new row
+    Row original, values;
+    std::optional<int> origin;
+    std::set<int> columns;  // that were set
+  };
+  Change TheChange() const;
+  /// Goes on with a change as it stood, also when it was saved since and then undone. In a row that is on file it sets
+  /// only what had been set.
+  void Resume(const Change& change);
+
   /// The row being edited or inserted, for rules that change it.
   Row& Buffer();
   void Set(QAnyStringView column, const Value& value) { Buffer().Set(column, value); }
@@ -112,6 +125,7 @@ class View : public RowSet, private RowOwner {
   int locked_ = kNone;     // the record being edited
   Row original_;           // as it was read then
   std::set<int> changed_;  // its columns that were set
+  int posted_ = 0;         // the record that the new row became
   mutable int edition_ = 0;
   mutable quint64 version_ = 0;       // of the table when the rows were read
   mutable QStringList rowsDependOn_;  // the columns that decide on rows and order

@@ -1,0 +1,130 @@
+// The folder of the tables goes in the middle of a save, and is back a little later.
+
+#include "platform/forms/fieldset.h"
+#include "platform/tables/sql.h"
+#include "tests/support/window_fixture.h"
+
+namespace {
+
+struct BrokenSaveTest : WindowFixture {
+  ~BrokenSaveTest() override { BringFolderBack(); }
+
+  /// Clicks a button, and takes the folder away once the window's rows have changed so often. False when they don't.
+  bool ClickInto(const QString& button, int moment) {
+    int changes = 0;
+    const QObject whileClicked;
+    for (View* view : window->findChild<FieldSet*>()->Views()) {
+      QObject::connect(view, &View::CurrentChanged, &whileClicked, [&] {
+        if (++changes == moment) QDir().rename(folder, away);
+      });
+    }
+    Click(button);
+    return changes >= moment;
+  }
+  void BringFolderBack() {
+    if (!QDir().exists(away)) return;
+    QDir(folder).removeRecursively();  // what was made where it had stood
+    QDir().rename(away, folder);
+  }
+  void AddPay(const char* employer, double gross) {
+    Add("P_SALPEN", {{"SELF", "Self"},
+                     {"EMPLOY", employer},
+                     {"CATEG", "Employment - Subject to PAYE tax"},
+                     {"PRSI", "A1"},
+                     {"GROSS", gross}});
+  }
+
+  const QString away = folder + ".away";
+};
+
+}  // namespace
+
+TEST_F(BrokenSaveTest, TheNextOkSavesOnceWhatWasTyped) {
+  const struct {
+    const char* window;
+    std::vector<std::pair<const char*, const char*>> typed;
+    const char *table, *column, *saved;
+  } cases[] = {
+      {"TfrmCaseIandII",
+       {{"COMP_NAM", "Forge"}, {"COMP_REF", "F1"}, {"YR_BEGIN", "01/01/2004"}, {"YEAR_END", "31/12/2004"}},
+       "TRADE",
+       "COMP_NAM",
+       "Forge"},
+      {"TfrmChargeableAssets", {{"Both", ""}, {"CA_VALUE", "1000"}}, "DISPOSAL", "CA_VALUE", "500 500"},
+      {"TfrmLevies", {{"PRSI", "100"}}, "LEVY", "PRSI", "100"},
+  };
+  for (const auto& one : cases) {
+    bool isMet = true;
+    for (int moment = 1; isMet; ++moment) {
+      SCOPED_TRACE(testing::Message() << one.window << ", gone at " << moment);
+      database.AddClient(refNo = QString(one.table).left(5) + QString::number(moment), taxYear);
+      Select();
+      Open(one.window);
+      Click("sbtnSummaryAdd");
+      for (const auto& [field, text] : one.typed) *text ? Type(field, text) : Tick(field);
+      isMet = ClickInto("bbtnOk", moment);
+      BringFolderBack();
+      if (!session.MenusEnabled) Click("bbtnOk");
+      EXPECT_TRUE(session.MenusEnabled) << messages.Take().join(' ').toStdString();
+      QStringList saved;
+      for (const Row& row : RowsOf(one.table)) saved << row.Text(one.column);
+      EXPECT_EQ(saved.join(' '), one.saved);
+      Close();
+    }
+  }
+}
+
+TEST_F(BrokenSaveTest, ACorrectionWaitsForTheFolderAndLeavesWhatAColleagueCorrected) {
+  AddPay("Works", 9000);
+  Open("TfrmScheduleE");
+  Click("sbtnViewEdit");
+  Type("GROSS", "9500");
+  ASSERT_TRUE(ClickInto("bbtnOk", 1));
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().size(), 2);
+  EXPECT_FALSE(IsEnabled("GROSS")) << "what is typed now would be lost";
+  BringFolderBack();
+  Execute(*database, "UPDATE P_SALPEN SET TAX = 200");
+  messages.Answer(true);
+  Close();
+  EXPECT_EQ(messages.Take(), QStringList("Save the changes to this record ?"));
+  EXPECT_EQ(RowsOf("P_SALPEN").at(0).Number("GROSS"), 9500);
+  EXPECT_EQ(RowsOf("P_SALPEN").at(0).Number("TAX"), 200);
+}
+
+TEST_F(BrokenSaveTest, ACorrectionIsNotMeantForARowOfABackup) {
+  AddPay("Mill", 5);
+  const QString table = folder + "/P_SALPEN.DBF", backup = folder + "/backup";
+  ASSERT_TRUE(QFile::copy(table, backup));
+  Execute(*database, "UPDATE P_SALPEN SET EMPLOY = 'Works'");
+  Open("TfrmScheduleE");
+  Click("sbtnViewEdit");
+  Type("GROSS", "9500");
+  ASSERT_TRUE(ClickInto("bbtnOk", 1));
+  BringFolderBack();
+  ASSERT_EQ(rename(qPrintable(backup), qPrintable(table)), 0);
+  messages.Take();
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take().size(), 1);
+  EXPECT_TRUE(session.MenusEnabled);
+  EXPECT_EQ(Shown("EMPLOY") + Shown("GROSS"), "Mill5.00");
+  EXPECT_EQ(RowsOf("P_SALPEN").at(0).Number("GROSS"), 5);
+}
+
+TEST_F(BrokenSaveTest, CancelAndABrokenDeleteLeaveWhatIsOnFile) {
+  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Acquired"}});
+  Add("CGT_SUM", {});
+  Open("TfrmChargeableAssets");
+  Click("sbtnSummaryAdd");
+  ASSERT_TRUE(ClickInto("bbtnOk", 1));
+  BringFolderBack();
+  Click("bbtnCancel");
+  EXPECT_EQ(window->Find<Grid>("dbgrSummary")->model()->rowCount(), 1);
+
+  messages.Answer(true);
+  ASSERT_TRUE(ClickInto("sbtnViewDelete", 1));
+  BringFolderBack();
+  Close();
+  ASSERT_EQ(RowsOf("DISPOSAL").size(), 1u);
+  EXPECT_EQ(MenuFlag("CHAR_ASSET"), 2);
+}
