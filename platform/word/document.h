@@ -32,5 +32,6 @@ class WordDocument {
 };
 
 /// Puts documents into a master, before the master's own text, each on a new page. Each keeps its paper, margins, fonts
-/// and colours; the master's headers and footers stand on all pages that have none of their own.
+/// and colours; the master's headers and footers stand on all pages that have none of their own. Without a master, the
+/// documents are letters made from one template: they share the settings of the first, such as default tabs.
 WordDocument JoinDocuments(const std::vector<WordDocument>& documents, const WordDocument& master = {});

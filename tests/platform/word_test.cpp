@@ -96,6 +96,55 @@ TEST(WordJoin, BeginsEachDocumentOnANewPage) {
   EXPECT_EQ(joined.count("\\sbkodd"), 1) << "for printing on both sides";
 }
 
+TEST(WordJoin, ALetterOfManyLooksLikeOneAlone) {
+  const struct {
+    const char *letter, *joined;
+  } kCases[] = {
+      {"{\\listtable x}{\\newPr y}\\sectd\\sbknone\\pard Ann\\par", "{\\newPr y}\\sectd \\pard Ann\\sect\n"},
+      {"\\facingp\\deftab360\\sectd\\pard Ann\\par", "}\n\\deftab360 \\sectd \\pard"},
+      {"\\fs28 Ann\\par", "\\sectd \\pard\\plain\\f0 \\fs28 Ann\\sect\n"},
+      {"\\trowd\\cellx9 Ann\\cell\\row", "\\par\n\\pard\\plain\\f0 \\trowd"},
+      {"\\pard{\\pict 00}\\par", "{\\pict 00}\\par \\pard\\plain\\fs2\\sl-20\\slmult0 \\par\\sect\n"},
+      {"{\\listtext\\pard\\plain  2.\\tab}\\pard\\li720\\ls1 {Ann}\\par", "\\pard \\li720 {2.\\tab }{Ann}"},
+      {"\\pard{\\pntext\\'B7\\tab}{\\*\\pn\\pnlvlblt}\\li720 Ann\\par", "\\pard \\li720 {\\bullet\\tab }Ann"},
+      {"{\\listtext\\pard\\plain \\tab}\\pard\\ls1 Ann\\par", "\\f0 \\pard Ann"},
+  };
+  for (const auto& one : kCases) {
+    const WordDocument letter(QByteArray("{\\rtf1{\\fonttbl{\\f0 Arial;}}") + one.letter + '}');
+    const QByteArray joined = JoinDocuments({letter, letter}).Rtf();
+    EXPECT_TRUE(joined.contains(one.joined)) << one.letter << " became " << joined.toStdString();
+  }
+}
+
+TEST(WordJoin, KeepsStylesThatAllShare) {
+  const auto letter = [](const char* style) {
+    return WordDocument(QByteArray("{\\rtf1{\\stylesheet{\\s1 ") + style + ";}}\\pard\\s1 x\\par}");
+  };
+  EXPECT_EQ(JoinDocuments({letter("List"), letter("List")}).Rtf().count("\\s1 "), 3);
+  EXPECT_EQ(JoinDocuments({letter("List"), letter("Title")}).Rtf().count("\\s1 "), 0);
+}
+
+TEST(WordJoin, GivesNobodyTheHeaderOfAnother) {
+  const WordDocument letter("{\\rtf1\\sectd\\pard x\\par\\sect\\sectd{\\headerf Ann}{\\footer Ann}\\pard END\\par}");
+  const QByteArray joined = JoinDocuments({letter, letter}).Rtf();
+  const QByteArray second = joined.sliced(joined.indexOf("END"));
+  for (const char* kind : {"{\\headerf", "{\\footer"}) EXPECT_EQ(second.count(kind), 2) << second.toStdString();
+}
+
+TEST(WordJoin, LosesNobodyWhenBracesDontMatch) {
+  for (const char* letter : {"{\\rtf1\\pard Ann\\par}}\\par}", "{\\rtf1\\pard{\\b Ann\\par}", "{\\rtf1\\pard {{Ann"}) {
+    const QByteArray joined = JoinDocuments({WordDocument(letter), WordDocument(letter), WordDocument(letter)}).Rtf();
+    EXPECT_EQ(joined.count("Ann"), 3) << letter;
+    EXPECT_EQ(joined.count('{'), joined.count('}')) << letter;
+    RtfReader reader(joined);
+    reader.Next();
+    EXPECT_EQ(reader.Group().size(), joined.size()) << letter;
+  }
+  for (const char* letter :
+       {"{\\rtf1{\\fonttbl{\\f0 Arial;}\\pard Ann}", "{\\rtf1{\\fonttbl{\\f0 Arial;}}}\\pard Ann}"})
+    EXPECT_THROW(JoinDocuments({WordDocument(letter), WordDocument(letter)}), std::runtime_error) << letter;
+}
+
 TEST(WordJoin, PutsTheMastersTextLastAndItsFooterOnAllPages) {
   const auto page = [](const char* text) { return WordDocument(QByteArray("{\\rtf1\\pard ") + text + "\\par}"); };
   const WordDocument master("{\\rtf1\\sectd{\\footer\\pard Practice\\par}\\pard end\\par}");
