@@ -31,7 +31,11 @@ double CapitalLossesUnclaimed(RowsRef disposals, Who who) {
 }
 
 double CapitalLossesEnteredTwice(RowsRef disposals, Who who) {
-  return SumByOwner(GainForLosses, disposals, who) > 0 ? SumInWhole(EnteredTwice, disposals, who) : 0;
+  // Two different amounts may be one loss that is split: into what the gains take and what goes on.
+  const auto sameLoss = [](const Row& asset) {
+    return std::abs(asset.Number("AMOUNT") + asset.Number("CY_LOSS")) < 1 ? EnteredTwice(asset) : 0;
+  };
+  return SumByOwner(GainForLosses, disposals, who) > 0 ? SumInWhole(sameLoss, disposals, who) : 0;
 }
 
 double CapitalLossesAboveGains(RowsRef disposals, Who who) {

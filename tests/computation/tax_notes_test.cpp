@@ -117,6 +117,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {kEnteredTwice}, nullptr},
       {"2005", {kEnteredTwice, Gain(9000)}, "losses of 5,000.00 count twice"},
       {"98/99", {kEnteredTwice, Gain(3000)}, "losses of 5,000.00 count twice"},
+      {"2005", {Gain(-5000, {{"CY_LOSS", 3000}, {"LOSS_CFD", 3000}}), Gain(5000)}, nullptr},
       {"2005", {kEnteredTwice, Gain(9000, {{"SELF", "Spouse"}}), kAssessedJointly}, nullptr},
       {"2005", {kEnteredTwice, Gain(9000), {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr},
       {"2005", {Gain(3000), Gain(0, {{"CY_LOSS", 5000}, {"CY_CLAIM", 5000}})}, "losses of 2,000.00 are above"},
