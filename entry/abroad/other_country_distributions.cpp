@@ -107,15 +107,16 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
 
   void Changed(const QString& column, Row& row) override {
     if (column != "SOURCE" || session.CurrentYR1 < 2005) return;
-    hasTypedGross_.clear();
     row.Set("LIMIT", true);
     if (HasFixedTax(row)) row.Clear("NETT");
+    grossOfFormerType_ = hasTypedGross_;
   }
 
   void TotalsAfter(const QString& column, Row& row) override {
     const QString number = IsOfDistribution(column) ? column.right(1) : QString();
     const bool isNetOrTax = column.startsWith("NETT") || column.startsWith("FTAX");
     if (column == "GROSS" + number) NoteTypedGross(row, number);
+    if (column == "NETT" + number && grossOfFormerType_.remove(number)) hasTypedGross_.remove(number);
     const bool follows = session.CurrentYR1 <= 2003 || (!hasTypedGross_.contains(number) && !HasFixedTax(row));
     if (isNetOrTax && follows) row.Set("GROSS" + number, GrossOf(row, number));
     if (isNetOrTax || column.startsWith("GROSS") || column.startsWith("EFFRATE") || column == "DIV")
@@ -145,6 +146,7 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
  private:
   /// From 2004 a gross that is neither missing nor the sum was typed, and stays.
   void NoteTypedGross(const Row& row, const QString& number) {
+    grossOfFormerType_.remove(number);
     const double gross = row.Number("GROSS" + number);
     if (gross == 0 || RoundToCents(gross) == GrossOf(row, number))
       hasTypedGross_.remove(number);
@@ -152,7 +154,8 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
       hasTypedGross_.insert(number);
   }
 
-  QSet<QString> hasTypedGross_;  // "" for the only distribution, else its number
+  QSet<QString> hasTypedGross_;      // "" for the only distribution, else its number
+  QSet<QString> grossOfFormerType_;  // of these, those that give way once a net is typed; the tax alone is no gross
 };
 static const FormClass<TfrmOCDISTRIB> kClass("TfrmOCDISTRIB");
 
