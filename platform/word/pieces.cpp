@@ -13,7 +13,9 @@ const Words kStyleWords{"s", "cs", "ds", "ts"};
 /// List tables aren't joined: the numbers of a list become plain text.
 const Words kListWords{"ls", "ilvl", "listtext", "pntext"};
 /// Tables that some programs don't mark as such.
-const Words kTables{"stylesheet", "listtable", "listoverridetable", "revtbl", "filetbl", "mmathPr", "info", "upr"};
+const Words kTables{"stylesheet", "listtable", "listoverridetable", "filetbl", "mmathPr", "upr"};
+/// What fields, tracked changes and footnotes of the text rely on.
+const Words kAbout{"info", "revtbl", "ftnsep", "ftnsepc"};
 /// Looks with which a text may begin.
 const Words kLooks{"pard", "plain", "trowd", "intbl", "f",  "fs", "b",  "i",  "ul", "cf", "lang",
                    "ql",   "qr",    "qc",    "qj",    "li", "ri", "fi", "sb", "sa", "sl", "tx"};
@@ -70,8 +72,8 @@ void DocumentPieces::ReadHead(RtfReader& reader, SharedTables& tables) {
         styles = CopyGroup(group);
       } else if (IsFrame(destination)) {
         frames[destination.toByteArray()] += CopyGroup(group);
-      } else if (destination.startsWith("ftnsep")) {
-        settings += CopyGroup(group);  // the line above footnotes
+      } else if (kAbout.contains(destination)) {
+        settings += CopyGroup(group);
       } else if (!kTables.contains(destination) && !group.startsWith("{\\*")) {
         return;
       }
@@ -117,12 +119,13 @@ void DocumentPieces::ReadColours(QByteArrayView group, SharedTable& shared) {
 }
 
 void DocumentPieces::ReadSetting(const RtfToken& token) {
-  static const Words ours{"rtf", "ansi", "ansicpg", "mac", "pc", "pca", "uc", "adeff"};
+  // Endnotes at the end of the document would stand in the last client's letter.
+  static const Words dropped{"rtf", "ansi", "ansicpg", "mac", "pc", "pca", "uc", "adeff", "enddoc", "aenddoc"};
   if (token.Is("deff")) {
     defaultFont_ = token.number.value_or(0);
   } else if (kSides.contains(token.word)) {
     token.AppendTo(sides);
-  } else if (ReadPaper(token) || (!ours.contains(token.word) && !token.word.startsWith("stshf"))) {
+  } else if (ReadPaper(token) || (!dropped.contains(token.word) && !token.word.startsWith("stshf"))) {
     token.AppendTo(settings);
   }
 }
@@ -142,10 +145,9 @@ int DocumentPieces::Font(int number) const {
 /// Copies up to the brace that closes the group, or to the end of a document that lacks it.
 QByteArray DocumentPieces::Copy(RtfReader& reader) {
   QByteArray result;
-  QByteArray number;  // of a list's item: it belongs behind the layout of its paragraph
   for (RtfToken token = reader.Next(); token.kind != RtfToken::End && token.kind != RtfToken::Close;
        token = reader.Next()) {
-    if (IsRead(token)) result += std::exchange(number, {});
+    if (IsRead(token)) result += std::exchange(number_, {});
     if (token.kind == RtfToken::Word) {
       CopyWord(token, result);
     } else if (token.kind == RtfToken::Text) {
@@ -158,14 +160,15 @@ QByteArray DocumentPieces::Copy(RtfReader& reader) {
       if (IsFrame(destination) && inFirstSection_) {
         frames[destination] += CopyGroup(group);
       } else if (destination == "listtext" || destination == "pntext") {
-        number = ListNumber(group);
-      } else if (destination != "pn" || number.isEmpty()) {
-        result += std::exchange(number, {}) + CopyGroup(group);
+        number_ = ListNumber(group);
+      } else if (destination != "pn" || number_.isEmpty()) {
+        result += std::exchange(number_, {});
+        result += CopyGroup(group);
       }
       reader = behind;
     }
   }
-  return result + number;
+  return result;
 }
 
 QByteArray DocumentPieces::CopyGroup(QByteArrayView group) {

@@ -50,6 +50,7 @@ class DocumentPieces {
   std::vector<int> colours_;
   int defaultFont_ = 0;
   QByteArray paper_;
+  QByteArray number_;  // of a list's item: it belongs behind the layout of its paragraph, which may follow a brace
   bool inFirstSection_ = true;
   bool keepStyles_;
 };

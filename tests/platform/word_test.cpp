@@ -101,12 +101,15 @@ TEST(WordJoin, ALetterOfManyLooksLikeOneAlone) {
     const char *letter, *joined;
   } kCases[] = {
       {"{\\listtable x}{\\newPr y}\\sectd\\sbknone\\pard Ann\\par", "{\\newPr y}\\sectd \\pard Ann\\sect\n"},
+      {"{\\info{\\title x}}\\aenddoc\\deftab360\\sectd\\pard Ann\\par", "}\n{\\info {\\title x}}\\deftab360 \\sectd"},
       {"\\facingp\\deftab360\\sectd\\pard Ann\\par", "}\n\\deftab360 \\sectd \\pard"},
       {"\\fs28 Ann\\par", "\\sectd \\pard\\plain\\f0 \\fs28 Ann\\sect\n"},
       {"\\trowd\\cellx9 Ann\\cell\\row", "\\par\n\\pard\\plain\\f0 \\trowd"},
       {"\\pard{\\pict 00}\\par", "{\\pict 00}\\par \\pard\\plain\\fs2\\sl-20\\slmult0 \\par\\sect\n"},
       {"{\\listtext\\pard\\plain  2.\\tab}\\pard\\li720\\ls1 {Ann}\\par", "\\pard \\li720 {2.\\tab }{Ann}"},
       {"\\pard{\\pntext\\'B7\\tab}{\\*\\pn\\pnlvlblt}\\li720 Ann\\par", "\\pard \\li720 {\\bullet\\tab }Ann"},
+      {"{x\\par{\\pntext\\'B7\\tab}}\\pard{\\*\\pn\\pnlvlblt}\\li720{Ann}\\par",
+       "x\\par }\\pard \\li720 {\\bullet\\tab }{Ann}"},
       {"{\\listtext\\pard\\plain \\tab}\\pard\\ls1 Ann\\par", "\\f0 \\pard Ann"},
   };
   for (const auto& one : kCases) {
