@@ -50,6 +50,21 @@ QByteArray Section(QByteArray text) {
   return text + (isEnded || last.Is("row") ? "" : "\\par ") + kSliver + "\\par\\sect\n";
 }
 
+/// A reference shows what the first bookmark of its name holds: in a joined letter, the name of another client.
+WordDocument WithOwnBookmarks(const WordDocument& document, size_t number) {
+  static const QRegularExpression references("\\bREF (\\w+)");
+  QByteArray rtf = document.Rtf();
+  if (!rtf.contains("\\bkmkstart ")) return document;
+  for (const QRegularExpressionMatch& reference : references.globalMatch(QString::fromLatin1(rtf))) {
+    const QByteArray name = reference.captured(1).toLatin1();
+    if (!rtf.contains("\\bkmkstart " + name + '}')) continue;
+    for (const QByteArray before : {"\\bkmkstart ", "\\bkmkend ", "REF ", "SET ", "ASK "}) {
+      rtf.replace(before + name, before + name + '_' + QByteArray::number(number));
+    }
+  }
+  return WordDocument(rtf);
+}
+
 }  // namespace
 
 WordDocument JoinDocuments(const std::vector<WordDocument>& documents, const WordDocument& master) {
@@ -60,7 +75,7 @@ WordDocument JoinDocuments(const std::vector<WordDocument>& documents, const Wor
   });
   const DocumentPieces last(master, tables);
   std::vector<DocumentPieces> all;
-  for (const WordDocument& document : documents) all.emplace_back(document, tables);
+  for (const WordDocument& document : documents) all.emplace_back(WithOwnBookmarks(document, all.size() + 1), tables);
   if (HasText(last.text) || all.empty()) all.push_back(last);
 
   // Without a master, the next document may begin on a left page.

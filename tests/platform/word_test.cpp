@@ -134,6 +134,14 @@ TEST(WordJoin, GivesNobodyTheHeaderOfAnother) {
   for (const char* kind : {"{\\headerf", "{\\footer"}) EXPECT_EQ(second.count(kind), 2) << second.toStdString();
 }
 
+TEST(WordJoin, ReferencesFindTheirOwnClient) {
+  const WordDocument letter(
+      "{\\rtf1\\pard{\\*\\bkmkstart Who}Ann{\\*\\bkmkend Who}{\\field{\\*\\fldinst REF Who}{\\fldrslt Ann}}\\par}");
+  const QByteArray joined = JoinDocuments({letter, letter}).Rtf();
+  for (const char* part : {"\\bkmkstart Who_1}", "\\bkmkend Who_1}", "REF Who_1}", "\\bkmkstart Who_2}", "REF Who_2}"})
+    EXPECT_EQ(joined.count(part), 1) << part << " in " << joined.toStdString();
+}
+
 TEST(WordJoin, LosesNobodyWhenBracesDontMatch) {
   for (const char* letter : {"{\\rtf1\\pard Ann\\par}}\\par}", "{\\rtf1\\pard{\\b Ann\\par}", "{\\rtf1\\pard {{Ann"}) {
     const QByteArray joined = JoinDocuments({WordDocument(letter), WordDocument(letter), WordDocument(letter)}).Rtf();
