@@ -23,18 +23,19 @@ bool HasAccountsTo(QDate end, const QString& code, const std::vector<TAPTradeRec
   return std::ranges::any_of(periods, [&](const TAPTradeRec& one) { return one.Code() == code && one.End() == end; });
 }
 
-/// Whether these accounts were those of the tax year before. The carry forward leaves their date when they end in the
-/// new year.
-bool AreLastYears(QDate end, const LinkedTrade& trade, const QString& code) {
+/// Whether a trade's accounts are those of the tax year before. The carry forward leaves their date when they end in
+/// the new year, but no figures: with some, they serve both years, and stay beside another period of this one.
+bool HasLastYearsAccounts(const Row& held, const LinkedTrade& trade) {
   const ClientYear& client = trade.client;
   TTaxYearTable years;
   Init_TaxYears(client.database, client.taxYear, years);
+  if (held.Integer("ACCID") > 0 && trade.end <= years.Selected().END_DATE) return false;
   return OpenTableRows("TRADE",
                        {{"REF_NO", client.refNo},
                         {"YEAR", years[TTaxYearTable::kSelected - 1].TAX_YEAR},
                         {"COMP_NAM", trade.name},
-                        {"COMP_REF", code},
-                        {"YEAR_END", end}},
+                        {"COMP_REF", held.Get("COMP_REF")},
+                        {"YEAR_END", held.Get("YEAR_END")}},
                        client.database)
              ->RecordCount() > 0;
 }
@@ -50,9 +51,9 @@ void MoveToPeriod(const LinkedTrade& trade, const TAPTradeRec& period, const std
       client.database, true);
   for (QDate expected; !rows->Eof(); rows->Next()) {
     const QDate end = rows->FieldByName("YEAR_END").Date();
-    const bool isExpected =
-        expected.isValid() ? end == expected
-                           : !HasAccountsTo(end, period.Code(), periods) || AreLastYears(end, trade, period.Code());
+    const bool isExpected = expected.isValid() ? end == expected
+                                               : !HasAccountsTo(end, period.Code(), periods) ||
+                                                     HasLastYearsAccounts(rows->Current(), trade);
     if (!isExpected) continue;
     expected = end;
     rows->Edit();

@@ -23,6 +23,6 @@ QString AsTradeName(const QString& database, const QString& name);
 
 /// Makes a trade of the package's period, or brings the one that was made of it up to date: all of it or nothing. So it
 /// does with one that expected its accounts on another day, unless `periods`, the package's, have accounts to that day
-/// as well, and these weren't last year's. In the corporation edition it belongs to the client with the package's code,
-/// whoever `client` names.
+/// as well, and these weren't only last year's. In the corporation edition it belongs to the client with the package's
+/// code, whoever `client` names.
 LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period, const std::vector<TAPTradeRec>& periods);

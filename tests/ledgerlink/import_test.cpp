@@ -55,9 +55,9 @@ TEST_F(LinkImport, AFirmTakesThePeriodOfItsAccountsUnlessItHasOthers) {
 TEST_F(LinkImport, LastYearsAccountsMakeRoomForTheNewOnes) {
   const QDate old(2004, 3, 31), later(2005, 3, 31);
   Execute(*Lists(), "delete from ADS");
-  for (const QDate one : {old, later})
+  for (const QDate one : {old, end, later})
     Lists()->Append("ADS", Row{{"CD", "M001"}, {"STDATE", one.addDays(-364)}, {"ENDDATE", one}, {"PATH", books}});
-  const auto import = [&](const char* codeOfLastYear) {
+  const auto import = [&](const char* codeOfLastYear, const std::vector<const char*>& periods) {
     database->Empty("TRADE");
     const Row trade{{"COMP_NAM", business}, {"COMP_REF", "M001"}, {"YEAR_END", old}};
     for (const char* year : {"2003", "2004"}) {
@@ -67,11 +67,14 @@ TEST_F(LinkImport, LastYearsAccountsMakeRoomForTheNewOnes) {
       Add("TRADE", one);
     }
     OpenLink();
-    EXPECT_EQ(ImportPeriod("31/03/2005"), "Complete");
+    for (const char* period : periods) EXPECT_EQ(ImportPeriod(period), "Complete");
     return Held("TRADE", "YEAR_END");
   };
-  EXPECT_EQ(import("M001"), "31/03/2005");
-  EXPECT_EQ(import("M002"), "31/03/2004;31/03/2005") << "another business of that name";
+  EXPECT_EQ(import("M001", {"31/03/2005"}), "31/03/2005");
+  EXPECT_EQ(import("M001", {"31/03/2004", "31/03/2005"}), "31/03/2005") << "picked by mistake";
+  EXPECT_EQ(import("M001", {"31/12/2004"}), "31/12/2004");
+  EXPECT_EQ(import("M001", {"31/03/2004", "31/12/2004"}), "31/03/2004;31/12/2004") << "two periods of 2004";
+  EXPECT_EQ(import("M002", {"31/03/2005"}), "31/03/2004;31/03/2005") << "another business of that name";
 }
 
 TEST_F(LinkImport, AddsUpGroupsForTheSelectedBusinessAndLeavesOthersAccountsAlone) {
