@@ -16,9 +16,9 @@ double SumPrsaContracts(const char* column, Who who) {
 double SumPensions(const Amount& amount, Who who, const Condition& filter = kNotMigrant) {
   return SumByOwnerFiltered(amount, SSUP_ANNQuery, filter, who);
 }
-/// The same amount in both tables.
+/// The same amount in both tables. From 2005 on no window shows the rows of PRSA, and they don't count.
 double SumPrsasAndPensions(const Amount& amount, Who who) {
-  return SumByOwner(amount, PRSAQuery, who) + SumPensions(amount, who);
+  return (ReturnYear() < 2005 ? SumByOwner(amount, PRSAQuery, who) : 0) + SumPensions(amount, who);
 }
 
 bool HasAnnuity(const Condition& filter, Who who) { return CountByOwnerFiltered(P_RETIRQuery, who, filter) > 0; }

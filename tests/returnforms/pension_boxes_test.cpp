@@ -112,6 +112,7 @@ TEST_F(PensionBoxes, AnnuitiesTakeTheMaximumUnlessSomethingSharesIt) {
     const char* beside;
     std::pair<QString, Row> row;
     double limit;
+    const char* year = "2004";
   } cases[] = {
       {"nothing", {"P_RETIR", Annuity("Self", 100)}, 5000},
       {"the spouse's PRSA", {"P_RETIR", Annuity("Spouse", 100, {{"PRSA", true}})}, 5000},
@@ -120,10 +121,11 @@ TEST_F(PensionBoxes, AnnuitiesTakeTheMaximumUnlessSomethingSharesIt) {
       {"a PRSA contract", {"P_RETIR", Annuity("Self", 100, {{"PRSA", true}})}, 900},
       {"a contract for dependants", {"P_RETIR", Annuity("Self", 100, {{"DEPEND", true}})}, 900},
       {"a PRSA up to 2004", {"PRSA", Contribution("Self", 100)}, 900},
-      {"a PRSA from 2005 on", {"SSUP_ANN", Contribution("Self", 100)}, 900},
+      {"a PRSA from 2005 on", {"SSUP_ANN", Contribution("Self", 100)}, 900, "2005"},
+      {"a PRSA that no window of 2005 shows", {"PRSA", Contribution("Self", 100)}, 5000, "2005"},
   };
   for (const auto& one : cases) {
-    OpenAnother("2004", {one.row, {"COMP_PAR", {{"RET_P_S", 5000}, {"RET_CL_S", 900}}}});
+    OpenAnother(one.year, {one.row, {"COMP_PAR", {{"RET_P_S", 5000}, {"RET_CL_S", 900}}}});
     EXPECT_EQ(GetRetirementAnnuityReliefAllowed("SELF"), one.limit) << "beside " << one.beside;
   }
 }
