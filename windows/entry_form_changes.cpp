@@ -153,7 +153,9 @@ void EntryForm::bbtnCancelClick() {
   setFocus();  // an open cell of a list closes now, not when its row has gone
   Cancelling();
   tbl1.Cancel();
-  if (std::exchange(unsaved_, {})) Try([this] { tbl1.Refresh(); });  // a row that was undone is still on the list
+  if (std::exchange(unsaved_, {})) {  // what was undone is still shown
+    Try([this] { std::ranges::for_each(fields_->Views(), &View::Refresh); });
+  }
   EnableMenus();
   ShowFields();
 }

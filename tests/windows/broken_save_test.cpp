@@ -128,3 +128,20 @@ TEST_F(BrokenSaveTest, CancelAndABrokenDeleteLeaveWhatIsOnFile) {
   ASSERT_EQ(RowsOf("DISPOSAL").size(), 1u);
   EXPECT_EQ(MenuFlag("CHAR_ASSET"), 2);
 }
+
+TEST_F(BrokenSaveTest, CancelShowsTheAccountsOfATradeAsTheyAreOnFile) {
+  Add("TRADE", {{"SELF", "Self"},
+                {"COMP_NAM", "Forge"},
+                {"COMP_REF", "F1"},
+                {"YR_BEGIN", QDate(2004, 1, 1)},
+                {"YEAR_END", QDate(2004, 12, 31)},
+                {"ACCID", 1}});
+  Add("ACCINFO", {{"ACCID", 1}, {"SALES", 20000}});
+  Open("TfrmCaseIandII");
+  Click("sbtnViewEdit");
+  Type("ACCINFO.SALES", "30000");
+  ASSERT_TRUE(ClickInto("bbtnOk", 1));
+  BringFolderBack();
+  Click("bbtnCancel");
+  EXPECT_EQ(Shown("ACCINFO.SALES"), "20000.00");
+}
