@@ -145,3 +145,15 @@ TEST_F(BrokenSaveTest, CancelShowsTheAccountsOfATradeAsTheyAreOnFile) {
   Click("bbtnCancel");
   EXPECT_EQ(Shown("ACCINFO.SALES"), "20000.00");
 }
+
+TEST_F(BrokenSaveTest, ASectionIsCountedAfterTheMenuCouldNotBeRead) {
+  Open("TfrmChargeableAssets");
+  QDir().rename(folder, away);
+  EXPECT_ANY_THROW(OpenMenuRow(refNo, taxYear));
+  BringFolderBack();
+  Click("sbtnSummaryAdd");
+  Type("CA_VALUE", "1000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_EQ(MenuFlag("CHAR_ASSET"), 2);
+}
