@@ -67,10 +67,7 @@ void ListOtherReliefs(GatheredYear& year) {
 void FillPremiums(const GatheredYear& year, Who who, TaxPerson& person) {
   const OrvoQueryPtr contracts = year.Open("P_RETIR");
   const auto premiums = [&](const Condition& filter) {
-    const auto premium = [](const Row& row) {
-      return row.Number("PREM_PAID") + row.Number("BAL_RELF") + row.Number("REL_NEXT");
-    };
-    return SumByOwnerFiltered(premium, contracts, filter, who);
+    return SumByOwnerFiltered(AnnuityToRelieve, contracts, filter, who);
   };
   // From 2005 PRSAs stand among the pension contributions.
   const OrvoQueryPtr prsa = year.Yr1() < 2005 ? year.Open("PRSA") : nullptr;

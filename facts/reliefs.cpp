@@ -14,6 +14,9 @@ bool IsOfFirstTimeBuyer(const Row& row) { return row.Text("FIRST") == "Y"; }
 bool IsPrsaContract(const Row& row) { return row.Logical("PRSA"); }
 bool IsAnnuityContract(const Row& row) { return !IsPrsaContract(row); }
 bool IsForDependants(const Row& row) { return row.Logical("DEPEND"); }
+double AnnuityToRelieve(const Row& row) {
+  return row.Number("PREM_PAID") + row.Number("BAL_RELF") + row.Number("REL_NEXT");
+}
 
 bool IsMigrantMember(const Row& row) { return row.Logical("MIGRANT"); }
 bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }

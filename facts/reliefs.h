@@ -21,6 +21,8 @@ bool IsOfFirstTimeBuyer(const Row& row);
 bool IsPrsaContract(const Row& row);
 bool IsAnnuityContract(const Row& row);
 bool IsForDependants(const Row& row);
+/// The premium, with what earlier years left of its relief and what was paid in the next one.
+double AnnuityToRelieve(const Row& row);
 
 // Pension contributions, SSUP_ANN.
 /// Paid into a scheme abroad by somebody who has moved here.

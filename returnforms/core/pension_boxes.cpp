@@ -117,10 +117,8 @@ double SumRetirementAnnuityReliefClaimed(Who who) {
   return SumClientYear(ReturnParam.TheClientYear(), "COMP_PAR", claimed, "BOTH");
 }
 double GetRetirementAnnuityReliefAllowed(Who who) {
-  const auto paid = [](const Row& row) {
-    return row.Number("PREM_PAID") + row.Number("REL_NEXT") + row.Number("BAL_RELF");
-  };
-  const double others = SumByOwnerFiltered(paid, P_RETIRQuery, AnyOf(IsPrsaContract, IsForDependants), who);
+  const Condition sharesIt = AnyOf(IsPrsaContract, IsForDependants);
+  const double others = SumByOwnerFiltered(AnnuityToRelieve, P_RETIRQuery, sharesIt, who);
   const bool isShared = others > 0 || SumPrsaTotalClaimed(who) > 0;
   const double relieved = SumRetirementAnnuityReliefClaimed(who);
   return isShared ? relieved : std::max(relieved, GetRetirementAnnuityReliefMaximum(who));
