@@ -197,7 +197,9 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const Inco
   const double profit = std::max(0.0, trade.adjustedProfit - deductions);
   const double charged = pay(IsThroughPayroll) + office.lumpSums + office.Benefits();
   person.selfEmployedIncome =
-      std::max(0.0, SumIncome(records, who) - charged - deductions - rental.allowances.Of(who) - rental.losses.Of(who));
+      std::max(0.0, SumIncome(records, who) - charged - (deductions - trade.olderLosses) - rental.allowances.Of(who));
+  // Rental losses of the year itself are in the rents.
+  person.olderLosses = trade.olderLosses + rental.losses.Of(who);
   person.owesClassS = person.owesClassS && IsSelfEmployedContributor(records, who, employments);
   person.directorsPay = pay(IsDirectorsPay);
   person.socialWelfare = pay(IsSocialWelfarePayment);

@@ -73,6 +73,7 @@ void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward
   const double forward = std::min(std::max(0.0, profit - trade.capitalAllowances), lossesForward);
   const double used = forward + std::min(std::max(0.0, profit + trade.balancingCharge - forward), lossesOfYear);
   trade.lossesUsed += used;
+  trade.olderLosses = forward;
   trade.lossesCut = lossesForward + lossesOfYear - used;
 }
 

@@ -30,6 +30,7 @@ struct TradeFigures {
   double apportionedAway = 0;    // the part of the profit that isn't declared for the year
   double developmentLand = 0;    // part of the profit that comes from residential development land
   double lossesUsed = 0;         // against the profit, and then against other income
+  double olderLosses = 0;        // the part of that which earlier years left
   double lossesCut = 0;          // claimed against more profit than there is
   double lossesSetOff = 0;       // the part that is claimed against other income
   double lossesOfCeased = 0;     // the part of that whose trade ended in the year

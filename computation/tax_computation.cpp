@@ -167,11 +167,12 @@ void AddLevies(const TaxSituation& situation, const TaxItem& notCredited, TaxCom
   TaxItem prsi, health;
   const auto charge = [&](const TaxPerson& person, double TaxItem::*whose) {
     const double uncharged = std::max(0.0, person.selfEmployedIncome - notCredited.*whose);
-    const double whole = gross.*whose - deducted.*whose;
+    const double whole = gross.*whose - deducted.*whose + person.olderLosses;
     if (person.owesClassS)
       prsi.*whose = ClassSPrsi({uncharged, person.directorsPay, whole}, person.age, situation.figures);
     if (person.owesHealth)
       health.*whose = HealthContribution(uncharged, whole - person.socialWelfare, person.age, situation.figures);
+    tax.leviesOlderLosses |= person.olderLosses > 0 && prsi.*whose + health.*whose > 0;
   };
   charge(situation.self, &TaxItem::self);
   charge(situation.spouse, &TaxItem::spouse);

@@ -37,6 +37,7 @@ struct TaxPerson {
   int age = 0;
   double selfEmployedIncome = 0;  // what no payroll has charged to PRSI and health contribution
   double directorsPay = 0;        // which a payroll has charged at class S
+  double olderLosses = 0;         // of earlier years, which lower the income tax, but neither of these two
   double socialWelfare = 0;
   double crossBorderPay = 0;  // in no total, but it counts for limits and rates
   bool owesClassS = false;
@@ -139,6 +140,7 @@ struct TaxComputation {
   double netTax = 0;  // below 0 when overpaid
   double surcharge = 0;
   double balance = 0;
+  bool leviesOlderLosses = false;  // on income that losses of earlier years took out of the total
   QStringList notes;
 };
 TaxComputation ComputeTax(const TaxSituation& situation);

@@ -94,6 +94,8 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
   if (tax.crossBorderRelief) lines.AddOne(FigureLine::Item, "Relief for work across the border", tax.crossBorderRelief);
   lines.AddOne(FigureLine::Sum, "Income tax", tax.incomeTax);
   lines.AddItems(tax.levies);
+  if (tax.leviesOlderLosses)
+    lines.Add(FigureLine::Text, "Losses of earlier years lower neither PRSI nor the health contribution.");
   if (!tax.levies.empty())
     lines.AddOne(FigureLine::Sum, "Liability of the year", tax.incomeTax + SumOf(tax.levies).Total());
 }

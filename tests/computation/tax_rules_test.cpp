@@ -303,6 +303,8 @@ TEST_F(TaxRulesTest, ClassSAndHealthContribution) {
   const auto director = [](double pay) { return With(Pay(pay), {{"PRSI", "S1"}}); };
   const TableRow pension = Paid("Other Pension (Subject to PAYE Tax)", 15000);
   const TableRow benefit = With(Paid("Social Welfare Pension", 8000), {{"SUBCATEG", "Disability Benefit"}});
+  const TableRow oldLoss = With(Trade(40000), {{"LOSSES_309", 15000}, {"CYCLAIM309", 15000}});
+  const TableRow oldRentalLoss{"C5CAPALL", {{"LFWD", 10000}, {"TOTL", 0}, {"LOSS", 10000}}};
   const struct {
     const char* who;
     std::vector<TableRow> rows;
@@ -316,11 +318,25 @@ TEST_F(TaxRulesTest, ClassSAndHealthContribution) {
       {"director with little pay", {director(5000), Rent(1000)}, 253 - 150, 0},
       {"benefit alone", {benefit}, 0, 0},
       {"benefit and a trade", {benefit, Trade(15000)}, 450, 0},
+      {"trade with a loss of last year", {oldLoss}, 1200, 800},
+      {"trade with one of this year", {oldLoss, With(Trade(0), {{"CY_LOSS307", 9000}, {"TOT_LOSS2", 9000}})}, 930, 620},
+      {"landlord with a loss of last year", {Rent(30000), oldRentalLoss}, 900, 600},
   };
   for (const auto& c : cases) {
     const TaxItems levies = Compute(c.rows).levies;
     EXPECT_EQ(Item(levies, "PRSI"), c.prsi) << c.who;
     EXPECT_EQ(Item(levies, "Health"), c.health) << c.who;
+  }
+}
+
+TEST_F(TaxRulesTest, TheSheetSaysWhyLeviesAreChargedOnMoreThanTheTotalIncome) {
+  const TableRow loss = With(Trade(40000), {{"LOSSES_309", 15000}, {"CYCLAIM309", 15000}});
+  const TableRow exempt = With(kCouple, {{"SECLAIMEXE", true}, {"SECLAIMLEV", true}});
+  const std::pair<std::vector<TableRow>, bool> cases[] = {
+      {{loss}, true}, {{Trade(40000)}, false}, {{exempt, loss, Spouses(Trade(40000))}, false}};
+  for (const auto& [rows, isSaid] : cases) {
+    Compute(rows);
+    EXPECT_EQ(Sheet().contains("Losses of earlier years lower neither PRSI nor"), isSaid);
   }
 }
 
