@@ -18,7 +18,9 @@ void ListCharges(GatheredYear& year) {
   const auto maintenance = [&](Who who) {
     return year.menu.MAINTPAY > 0 ? MaintenancePaidBy(who, year.marStat) : MaintenancePayment();
   };
-  year.Add(s.reliefs, "Maintenance paid", maintenance("SELF").Gross(rate), maintenance("SPOUSE").Gross(rate));
+  s.self.maintenancePaid = maintenance("SELF").Gross(rate);
+  s.spouse.maintenancePaid = year.withSpouse ? maintenance("SPOUSE").Gross(rate) : 0;
+  year.Add(s.reliefs, "Maintenance paid", s.self.maintenancePaid, s.spouse.maintenancePaid);
   year.Add(s.reliefs, "Covenants to the incapacitated", full);
   s.self.covenants = limited.self;
   s.spouse.covenants = year.withSpouse ? limited.spouse : 0;

@@ -171,7 +171,8 @@ void AddLevies(const TaxSituation& situation, const TaxItem& notCredited, TaxCom
     if (person.owesClassS)
       prsi.*whose = ClassSPrsi({uncharged, person.directorsPay, whole}, person.age, situation.figures);
     if (person.owesHealth)
-      health.*whose = HealthContribution(uncharged, whole - person.socialWelfare, person.age, situation.figures);
+      health.*whose = HealthContribution(uncharged - person.maintenancePaid, whole - person.socialWelfare, person.age,
+                                         situation.figures);
     tax.leviesOlderLosses |= person.olderLosses > 0 && prsi.*whose + health.*whose > 0;
   };
   charge(situation.self, &TaxItem::self);

@@ -39,7 +39,8 @@ struct TaxPerson {
   double directorsPay = 0;        // which a payroll has charged at class S
   double olderLosses = 0;         // of earlier years, which lower the income tax, but neither of these two
   double socialWelfare = 0;
-  double crossBorderPay = 0;  // in no total, but it counts for limits and rates
+  double crossBorderPay = 0;   // in no total, but it counts for limits and rates
+  double maintenancePaid = 0;  // gross; it bears PRSI, but no health contribution
   bool owesClassS = false;
   bool owesHealth = false;
   double relevantEarnings = 0;  // from trades and employments without a pension scheme

@@ -321,6 +321,10 @@ TEST_F(TaxRulesTest, ClassSAndHealthContribution) {
       {"trade with a loss of last year", {oldLoss}, 1200, 800},
       {"trade with one of this year", {oldLoss, With(Trade(0), {{"CY_LOSS307", 9000}, {"TOT_LOSS2", 9000}})}, 930, 620},
       {"landlord with a loss of last year", {Rent(30000), oldRentalLoss}, 900, 600},
+      {"trade with maintenance paid net",
+       {Trade(19000), {"MAR_STAT", {{"MAN_PAID", 8000}, {"MAINT1", "N"}}}},
+       570,
+       180},
   };
   for (const auto& c : cases) {
     const TaxItems levies = Compute(c.rows).levies;
