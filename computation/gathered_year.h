@@ -36,6 +36,9 @@ struct GatheredYear {
   }
 };
 
+/// Whether a day lies in the tax year.
+bool IsInYear(const GatheredYear& year, QDate date);
+
 // Each fills its part of the situation, in this order.
 void GatherIncomeAndDeductions(GatheredYear& year);
 void GatherReliefs(GatheredYear& year);

@@ -19,11 +19,6 @@ using Year = const GatheredYear&;
 
 bool Has(Year year, const char* table, const Amount& amount) { return year.Total(table, amount) > 0; }
 
-bool IsInYear(Year year, QDate date) {
-  const Row dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database)->Current();
-  return date.isValid() && dates.Date("START_DATE") <= date && date <= dates.Date("END_DATE");
-}
-
 bool LivesApart(Year year) { return year.marStat.STAT == "Separated" || year.marStat.STAT == "Divorced"; }
 
 /// The limit looks at the rent before expenses.

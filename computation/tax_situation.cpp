@@ -50,9 +50,8 @@ void FillHousehold(GatheredYear& year) {
       s.household.age >= 65 || marStat.S_INC || (year.withSpouse && marStat.SP_INC);
 }
 
-ReturnDates DatesOfReturn(const ClientYear& client) {
-  const Row year = OpenTableRows("TAXYEARS", {{"TAX_YEAR", client.taxYear}}, client.database)->Current();
-  const QDate due = year.Date("F11RETDATE"), dueOnline = year.Date("ROSRETDATE");
+ReturnDates DatesOfReturn(const ClientYear& client, const TTaxYearRec& year) {
+  const QDate due = year.F11RETDATE, dueOnline = year.ROSRETDATE;
   if (client.Yr1() < kFirstYearOfTaxAdmin) {
     // Nothing but a later critical date says that the return goes online.
     const OrvoQueryPtr submissions = client.Open("STAT");
@@ -66,7 +65,30 @@ ReturnDates DatesOfReturn(const ClientYear& client) {
   return {due, admin.Date("DATE_REV")};
 }
 
+/// All trades began in the year. One without a date is older, and so is one dated after it: 1948 typed as 48 is 2048.
+bool IsFirstYearOfBusiness(const GatheredYear& year) {
+  const OrvoQueryPtr trades = year.Open("TRADE");
+  const auto isOlder = [&](const Row& trade) { return !IsInYear(year, trade.Date("COMM_DATE")); };
+  return CountByOwner(trades, year.Assessed()) > 0 && CountByOwnerFiltered(trades, year.Assessed(), isOlder) == 0;
+}
+
+/// The first return of a new business is late only once the second one is.
+ReturnDates DatesForSurcharge(const GatheredYear& year) {
+  TTaxYearTable years;
+  Init_TaxYears(year.client.database, year.client.taxYear, years);
+  const ReturnDates dates = DatesOfReturn(year.client, years.Selected());
+  if (!IsFirstYearOfBusiness(year)) return dates;
+  const TTaxYearRec& next = years[TTaxYearTable::kSelected + 1];
+  const bool goesOnline = dates.extended > dates.due;
+  return {next.F11RETDATE, dates.submitted, goesOnline ? next.ROSRETDATE : QDate()};
+}
+
 }  // namespace
+
+bool IsInYear(const GatheredYear& year, QDate date) {
+  const Row dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database)->Current();
+  return date.isValid() && dates.Date("START_DATE") <= date && date <= dates.Date("END_DATE");
+}
 
 TaxSituation GatherTaxSituation(const ClientYear& client) {
   TaxSituation situation;
@@ -81,7 +103,7 @@ TaxSituation GatherTaxSituation(const ClientYear& client) {
   GatherIncomeAndDeductions(year);
   GatherReliefs(year);
   GatherAllowances(year);
-  situation.returnDates = DatesOfReturn(client);
+  situation.returnDates = DatesForSurcharge(year);
   situation.preliminaryTax = PreliminaryTaxPaid(client.FirstRow("TAX1"), client.FirstRow("TAXADMIN"));
   GatherNotes(year);
   return situation;

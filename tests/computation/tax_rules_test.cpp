@@ -432,6 +432,8 @@ TEST_F(TaxRulesTest, Surcharge) {
   const auto director = [](const char* share) {
     return With(Pay(60000), {{"DIRECTOR", "Y"}, {"SHARE", share}, {"TAX", 17152}});
   };
+  const auto begun = [](QDate date) { return With(Trade(60000), {{"COMM_DATE", date}}); };
+  const auto online = [](QDate date) { return TableRow{"TAXADMIN", {{"DATE_ROS", date}}}; };
   const TableRow trade = Trade(60000), late{"TAXADMIN", {{"DATE_REV", QDate(2007, 3, 1)}}};
   // The trade bears 20,520 in 2004 and 20,152 in 2005.
   const struct {
@@ -443,8 +445,21 @@ TEST_F(TaxRulesTest, Surcharge) {
       {"without one", "2004", {trade, sent({}, {2005, 11, 10})}, 1026},
       {"one that is too late", "2004", {trade, sent({2006, 1, 31}, {2005, 11, 18})}, 1026},
       {"one that is too early", "2004", {trade, sent({2005, 1, 31}, {2005, 10, 31})}, 0},
-      {"online in time", "2005", {trade, {"TAXADMIN", {{"DATE_ROS", QDate(2006, 11, 16)}}}}, 0},
-      {"online, two months after October", "2005", {trade, {"TAXADMIN", {{"DATE_ROS", QDate(2007, 1, 10)}}}}, 2015.2},
+      {"online in time", "2005", {trade, online({2006, 11, 16})}, 0},
+      {"online, two months after October", "2005", {trade, online({2007, 1, 10})}, 2015.2},
+      {"a new business", "2005", {begun({2005, 5, 1}), late}, 0},
+      {"which is late with the next return, too", "2005", {begun({2005, 5, 1}), online({2007, 11, 16})}, 1007.6},
+      {"online by its date", "2005", {begun({2005, 12, 31}), online({2007, 11, 15})}, 0},
+      {"by the next year's date, though the critical one is this year's",
+       "2004",
+       {begun({2004, 1, 1}), sent({2005, 11, 17}, {2006, 11, 16})},
+       0},
+      {"on paper", "2004", {begun({2004, 1, 1}), sent({2005, 10, 31}, {2006, 11, 16})}, 1026},
+      {"an old business", "2005", {begun({2004, 12, 31}), late}, 2015.2},
+      {"beside the spouse's, which has no date",
+       "2005",
+       {kCouple, begun({2005, 5, 1}), Spouses(Trade(0)), late},
+       1659.2},
       {"proprietary director", "2005", {director("16"), late}, 1715.2},
       {"another director", "2005", {director("15"), late}, 0},
       {"the spouse is one",
