@@ -219,6 +219,17 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const Inco
   std::ranges::copy(records.foreign.Of(who).taxedAbroad, std::back_inserter(person.taxedAbroad));
 }
 
+/// By its rows: a section stays marked after the last one is deleted.
+bool IsSelfAssessed(const GatheredYear& year) {
+  const TaxSituation& s = year.situation;
+  const auto has = [&](const char* table, const Condition& counts = {}) {
+    return CountByOwnerFiltered(year.Open(table), year.Assessed(), counts) > 0;
+  };
+  return RoundToCents(s.self.selfEmployedIncome + s.spouse.selfEmployedIncome) > 0 || s.CrossBorderPay() > 0 ||
+         !s.otherTax.empty() || has("TRADE") || has("PROPERTY") || has("P_SHARES") || has("EXEMPT") ||
+         has("P_SALPEN", IsDirectorship) || has("P_SALPEN", IsFarmRetirementPension);
+}
+
 }  // namespace
 
 void GatherIncomeAndDeductions(GatheredYear& year) {
@@ -233,6 +244,7 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
   ListDeductions(year, records, rental);
   ListTaxPaid(year, records);
   ListTaxOnPolicies(year, records);
+  year.situation.isSelfAssessed = IsSelfAssessed(year);
   year.Add(year.situation.credits, "Top slicing relief",
            records.scheduleE.self.topSlicingRelief + (year.withSpouse ? records.scheduleE.spouse.topSlicingRelief : 0));
 }

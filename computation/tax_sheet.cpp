@@ -180,7 +180,7 @@ FigureSheet MakeTaxSheet(const ClientYear& client, const TaxSituation& situation
   ShowIncome(lines, situation, tax);
   ShowTax(lines, tax);
   ShowBalance(lines, situation, tax);
-  ShowNextYear(lines, client, years, situation, tax);
+  if (situation.isSelfAssessed) ShowNextYear(lines, client, years, situation, tax);
   for (const QString& note : tax.notes) lines.Add(FigureLine::Text, note);
 
   const auto text = [](const OrvoQueryPtr& row, const char* column) { return row->FieldByName(column).Text(); };

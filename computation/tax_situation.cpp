@@ -103,7 +103,7 @@ TaxSituation GatherTaxSituation(const ClientYear& client) {
   GatherIncomeAndDeductions(year);
   GatherReliefs(year);
   GatherAllowances(year);
-  situation.returnDates = DatesForSurcharge(year);
+  if (situation.isSelfAssessed) situation.returnDates = DatesForSurcharge(year);
   situation.preliminaryTax = PreliminaryTaxPaid(client.FirstRow("TAX1"), client.FirstRow("TAXADMIN"));
   GatherNotes(year);
   return situation;

@@ -474,6 +474,36 @@ TEST_F(TaxRulesTest, Surcharge) {
   }
 }
 
+TEST_F(TaxRulesTest, PayAndPensionsAloneOweNeitherSurchargeNorPreliminaryTax) {
+  taxYear = "2005";
+  const TableRow late{"TAXADMIN", {{"DATE_REV", QDate(2007, 3, 1)}}};
+  const TableRow apart = With(kCouple, {{"TYPE_ASS", "Single"}});
+  const TableRow savings = With(Deposit(5000), {{"SPEC_SAV", true}});
+  const TableRow gain{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"FROM_EU", true}, {"ITAX", 1000}}};
+  const struct {
+    const char* who;
+    std::vector<TableRow> rows;
+    bool isSelfAssessed;
+  } cases[] = {
+      {"employee", {Pay(30000.1), Pay(9000.2, "Shop"), {"P_CAR", {{"BIK", 4000.3}}}}, false},
+      {"pensioner with special savings", {Paid("Other Pension (Subject to PAYE Tax)", 40000), savings}, false},
+      {"farmer who retired early", {Paid("Early Farm Retirement Pension", 40000)}, true},
+      {"employee with little interest", {Pay(60000), Deposit(24)}, true},
+      {"with a trade that made nothing", {Pay(60000), Trade(0)}, true},
+      {"with a policy abroad", {Pay(60000), gain}, true},
+      {"whose spouse has rents", {kCouple, Pay(60000), Spouses(Rent(0))}, true},
+      {"but is assessed alone", {apart, Pay(60000), Spouses(Rent(9000))}, false},
+  };
+  for (auto [who, rows, isSelfAssessed] : cases) {
+    rows.push_back(late);
+    EXPECT_EQ(Compute(rows).surcharge > 0, isSelfAssessed) << who;
+    EXPECT_EQ(Sheet().contains("Preliminary tax for 2006"), isSelfAssessed) << who;
+  }
+  Compute({Pay(60000), Rent(0), late});
+  database->Empty("PROPERTY");
+  EXPECT_FALSE(Sheet().contains("Preliminary tax for 2006")) << "the section is marked, but empty";
+}
+
 TEST_F(TaxRulesTest, TheAdviceOnPreliminaryTaxNamesItsConversion) {
   const auto sheet = [&](const char* year, const char* lastYear, double lastTax) {
     taxYear = year;
