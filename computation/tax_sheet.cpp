@@ -130,6 +130,16 @@ QString Conversion(int fromYr1, int toYr1) {
   return text;
 }
 
+/// What relief for films and the business expansion scheme took off the tax, where it is no pay that bears it again.
+double TaxSavedByInvesting(const TaxSituation& situation, const TaxComputation& tax) {
+  if (situation.self.selfEmployedIncome + situation.spouse.selfEmployedIncome <
+      tax.film.Total() + tax.enterpriseScheme.Total())
+    return 0;
+  TaxSituation without = situation;
+  for (TaxPerson* person : {&without.self, &without.spouse}) person->film = person->enterpriseScheme = 0;
+  return RoundHalfUp(ComputeTax(without).netTax - tax.netTax, 2);
+}
+
 /// What the client may pay in advance for the next year.
 void ShowNextYear(Lines& lines, const ClientYear& client, const TTaxYearTable& years, const TaxSituation& situation,
                   const TaxComputation& tax) {
@@ -146,6 +156,10 @@ void ShowNextYear(Lines& lines, const ClientYear& client, const TTaxYearTable& y
   if (const auto debit = DirectDebitBase(LoadEarlierTax(client.InYear(next.TAX_YEAR)).yearBefore))
     lines.AddOne(FigureLine::Item, QString("or %1, by direct debit").arg(shareOf(figures.PT_PREPREV, last)),
                  *debit * figures.PT_PREPREV);
+  if (const double saved = TaxSavedByInvesting(situation, tax); saved > 0)
+    lines.Add(FigureLine::Text, QString("By law relief for films and the business expansion scheme doesn't count here: "
+                                        "add %1 to the tax of %2.")
+                                    .arg(SheetAmount(saved), years.Selected().COMP_TITLE));
   lines.Add(FigureLine::Text, QString("%1 of the tax of %2 itself is enough too, once that is known.")
                                   .arg(SheetPercent(figures.PT_CURR), next.COMP_TITLE));
 }

@@ -522,6 +522,28 @@ TEST_F(TaxRulesTest, TheAdviceOnPreliminaryTaxNamesItsConversion) {
   EXPECT_FALSE(sheet("2004", "2003", 0).contains("105%"));
 }
 
+TEST_F(TaxRulesTest, PreliminaryTaxGoesByTheTaxWithoutInvestments) {
+  const auto invested = [](const char* kind, double amount) {
+    return TableRow{"P_EXPAND", {{"CATEG", kind}, {"AMOUNT", amount}}};
+  };
+  const struct {
+    std::vector<TableRow> rows;
+    const char* add;  // null: nothing
+  } cases[] = {
+      {{Trade(120000), invested("FILM", 31750)}, "add 10,668.00 to the tax of 2004."},
+      {{kCouple, Trade(90000), Spouses(invested("FILM", 10000)), invested("BES", 1000)}, "add 3,780.00 to"},
+      {{Trade(120000)}, nullptr},
+      {{Pay(90000), Rent(10000), invested("BES", 10001)}, nullptr},
+  };
+  for (const auto& c : cases) {
+    Compute(c.rows);
+    const QString sheet = Sheet();
+    EXPECT_TRUE(sheet.contains("Preliminary tax for 2005"));
+    EXPECT_EQ(sheet.contains("business expansion scheme doesn't count here"), c.add != nullptr);
+    EXPECT_TRUE(sheet.contains(c.add)) << sheet.toStdString();
+  }
+}
+
 TEST_F(TaxRulesTest, ClassSHasALeastContributionAndNoCeiling) {
   EXPECT_EQ(Item(Compute({Trade(3000000)}).levies, "PRSI"), 90000);
   taxYear = "2001";
