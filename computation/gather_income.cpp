@@ -1,6 +1,7 @@
 #include "common/employment.h"
 #include "computation/gathered_year.h"
 #include "facts/employments.h"
+#include "facts/investments.h"
 #include "facts/property.h"
 #include "facts/reliefs.h"
 
@@ -243,6 +244,8 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
     year.situation.leftOut = SumIncome(records, "SPOUSE");
   ListDeductions(year, records, rental);
   ListTaxPaid(year, records);
+  year.situation.deposits = {year.Total("P_ITI_IN", AmountIf("GROSS", IsTaxedDeposit)),
+                             year.Total("P_ITI_IN", AmountIf("TAX_DEDUC", IsTaxedDeposit))};
   ListTaxOnPolicies(year, records);
   year.situation.isSelfAssessed = IsSelfAssessed(year);
   year.Add(year.situation.credits, "Top slicing relief",

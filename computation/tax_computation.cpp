@@ -86,17 +86,22 @@ void TaxTheIncome(const TaxSituation& situation, TaxComputation& tax) {
   tax.incomeTax = Cents(TaxAfterCredits(situation, tax.taxable, assessment));
 }
 
-/// Low incomes are exempt, and those a little above pay a share of the excess.
+/// Low incomes are exempt, and those a little above pay a share of the excess. Deposit interest counts among the income
+/// or is taxed apart, whichever leaves less tax.
 void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
   if (!situation.exemption) return;
   tax.exemptionLimit = ExemptionLimit(situation.household, situation.figures);
   const double income = tax.totalIncome.Total() + situation.CrossBorderPay();
   tax.exempt = income <= tax.exemptionLimit;
-  if (!tax.exempt && !situation.marginalRelief) return;
-  const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures);
-  if (!most || *most >= tax.incomeTax) return;
-  tax.marginalRelief = Cents(tax.incomeTax - *most);
-  tax.incomeTax = *most;
+  const double ordinary = tax.incomeTax;
+  for (const TaxedDeposits& apart : {TaxedDeposits(), situation.deposits}) {
+    if (Cents(income - apart.interest) > tax.exemptionLimit && !situation.marginalRelief) continue;
+    const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures, apart);
+    if (!most || *most >= tax.incomeTax) continue;
+    tax.incomeTax = *most;
+    tax.depositsApart = apart;
+  }
+  tax.marginalRelief = Cents(ordinary - tax.incomeTax);
 }
 
 /// Of a couple taxed together, what is left of one's losses and allowances goes against the other's income.
@@ -185,9 +190,10 @@ void AddLevies(const TaxSituation& situation, const TaxItem& notCredited, TaxCom
 
 void AddTaxPaid(const TaxSituation& situation, const TaxItem& foreign, TaxComputation& tax) {
   tax.taxPaid = situation.taxPaid;
-  // Foreign tax is never paid out.
-  const double foreignSelf = std::min(foreign.self, tax.incomeTax);
-  const double foreignSpouse = std::min(foreign.spouse, tax.incomeTax - foreignSelf);
+  // Foreign tax is never paid out, nor credited against what deposits bear apart.
+  const double most = std::max(0.0, tax.incomeTax - tax.depositsApart.tax);
+  const double foreignSelf = std::min(foreign.self, most);
+  const double foreignSpouse = std::min(foreign.spouse, most - foreignSelf);
   AddItem(tax.taxPaid, foreign.name, foreignSelf, foreignSpouse);
   // The tax on deposits is paid back only to the old and the incapacitated; for others it can't go beyond their tax.
   double left = std::max(0.0, tax.incomeTax - foreignSelf - foreignSpouse);

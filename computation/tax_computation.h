@@ -80,6 +80,7 @@ struct TaxSituation {
   double earlierCarerCredit = 0;  // of the year before, which may be kept
   bool exemption = true;          // for low incomes, and
   bool marginalRelief = true;     // for those a little above
+  TaxedDeposits deposits;         // those that raise the exemption limit
   double leftOut = 0;             // income of a spouse who is assessed alone
   TaxItems otherTax;              // that no credit lowers: at rates of its own, or deducted from payments to others
   TaxItems taxPaid;               // at source, and given back when it was too much
@@ -134,7 +135,8 @@ struct TaxComputation {
   double homeCarerCredit = 0;
   double exemptionLimit = 0;
   bool exempt = false;
-  double marginalRelief = 0;  // by which it lowers the tax
+  double marginalRelief = 0;    // by which it lowers the tax
+  TaxedDeposits depositsApart;  // where taxing them apart decided on that
   double crossBorderRelief = 0;
   double incomeTax = 0;
   TaxItems levies;    // and the other tax

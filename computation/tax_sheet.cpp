@@ -68,6 +68,12 @@ void ShowIncome(Lines& lines, const TaxSituation& situation, const TaxComputatio
   }
 }
 
+QString ReliefOfLowIncome(const TaxComputation& tax) {
+  if (tax.exempt) return "Exempt: income is not above %1";
+  if (tax.depositsApart.interest) return "Marginal relief: limit %1, deposit interest taxed apart";
+  return "Marginal relief: income is not far above the exemption limit of %1";
+}
+
 void ShowTax(Lines& lines, const TaxComputation& tax) {
   lines.Add(FigureLine::Heading, "Tax");
   double byBands = 0;
@@ -85,11 +91,7 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
                 QString("The credits exceed the tax by %1, which is not paid out.").arg(SheetAmount(unused)));
   }
   if (tax.marginalRelief) {
-    const QString limit = SheetAmount(tax.exemptionLimit);
-    lines.AddOne(FigureLine::Item,
-                 tax.exempt ? QString("Exempt: income is not above %1").arg(limit)
-                            : QString("Marginal relief: income is not far above the exemption limit of %1").arg(limit),
-                 tax.marginalRelief);
+    lines.AddOne(FigureLine::Item, ReliefOfLowIncome(tax).arg(SheetAmount(tax.exemptionLimit)), tax.marginalRelief);
   }
   if (tax.crossBorderRelief) lines.AddOne(FigureLine::Item, "Relief for work across the border", tax.crossBorderRelief);
   lines.AddOne(FigureLine::Sum, "Income tax", tax.incomeTax);

@@ -31,9 +31,11 @@ double ExemptionLimit(const TaxHousehold& household, const TLiaParaRec& figures)
   return limit + first * figures.EX_CHILD12 + (household.exemptionChildren - first) * figures.EX_CHILD3;
 }
 
-std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimit, const TLiaParaRec& figures) {
-  if (totalIncome > 2 * exemptionLimit) return {};
-  return RoundHalfUp(std::max(0.0, totalIncome - exemptionLimit) * figures.MARG_RATE, 2);
+std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimit, const TLiaParaRec& figures,
+                                        const TaxedDeposits& apart) {
+  const double income = totalIncome - apart.interest;
+  if (income > 2 * exemptionLimit) return {};
+  return RoundHalfUp(std::max(0.0, income - exemptionLimit) * figures.MARG_RATE + apart.tax, 2);
 }
 
 double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHousehold& household,

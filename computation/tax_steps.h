@@ -24,8 +24,15 @@ double TaxAtHigherRate(double taxable, double band, const TLiaParaRec& figures);
 
 /// Total income up to this bears no tax.
 double ExemptionLimit(const TaxHousehold& household, const TLiaParaRec& figures);
-/// The most tax that an income not far above the exemption limit bears; nothing when it is too far above.
-std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimit, const TLiaParaRec& figures);
+/// Interest from which the bank deducted tax.
+struct TaxedDeposits {
+  double interest = 0;
+  double tax = 0;
+};
+/// The most tax that an income not far above the exemption limit bears; nothing when it is too far above. Interest that
+/// is taxed apart raises the limit, and bears the bank's tax.
+std::optional<double> MarginalReliefTax(double totalIncome, double exemptionLimit, const TLiaParaRec& figures,
+                                        const TaxedDeposits& apart = {});
 
 /// Interest on home loans that counts, of a first-time buyer or of others.
 double HomeInterestRelieved(double interest, bool firstTimeBuyer, const TaxHousehold& household,

@@ -8,6 +8,8 @@ bool IsLoanStock(const Row& row);
 bool IsSpecialSavings(const Row& row);
 bool IsOrdinaryDeposit(const Row& row);
 bool IsEuInterest(const Row& row);
+/// An ordinary deposit here, from whose interest the bank deducted tax.
+bool IsTaxedDeposit(const Row& row);
 bool IsSsiaAccount(const Row& row);
 
 // Untaxed income, P_UNTAX: interest, or else this.

@@ -299,6 +299,37 @@ TEST_F(TaxRulesTest, DepositTaxIsRepaidWhenEitherIsOldOrIncapacitated) {
   EXPECT_EQ(netTax({{"SP_INC", true}, {"TYPE_ASS", "Single"}}), 0);
 }
 
+TEST_F(TaxRulesTest, DepositInterestRaisesTheExemptionLimit) {
+  taxYear = "2005";  // the limit is 33,000
+  const TableRow old = With(kCouple, {{"CL_DOB", QDate(1930, 5, 1)}, {"SP_DOB", QDate(1930, 5, 1)}});
+  const TableRow strict = With(old, {{"EXCL_MARG", true}});
+  const auto pension = [](double gross) { return Paid("Other Pension (Subject to PAYE Tax)", gross); };
+  const TableRow ofSpouse = Spouses(Deposit(4000)), joint = With(Deposit(4000), {{"SELF", "Joint"}});
+  const TableRow eu = With(Deposit(4000), {{"EU_IRL", "E"}}), special = With(Deposit(4000), {{"SPEC_SAV", true}});
+  const TableRow dividend{"P_OC_OTH", {{"GROSS_INC", 2000}, {"FTAX", 300}}};
+  const char *apart = "limit 33,000.00, deposit interest taxed apart", *whole = "not far above the exemption limit";
+  const struct {
+    const char* what;
+    std::vector<TableRow> rows;
+    double left;  // to be paid beside the bank's tax
+    const char* says;
+  } cases[] = {
+      {"a pension above the limit", {old, pension(36000), ofSpouse}, 1200, apart},
+      {"the interest alone is above it", {old, pension(32000), joint}, 0, apart},
+      {"which is no marginal relief", {strict, pension(32000), ofSpouse}, 0, apart},
+      {"a part is repaid", {old, pension(30000), ofSpouse}, 400 - 800, whole},
+      {"all is repaid", {old, pension(28000), ofSpouse}, -800, "Exempt: income is not above 33,000.00"},
+      {"interest from the EU", {old, pension(34000), eu}, 2000 - 800, whole},
+      {"special savings", {old, pension(34000), special}, 400, whole},
+      {"foreign tax isn't credited against the bank's", {old, pension(30000), ofSpouse, dividend}, 0, apart},
+      {"up to twice the limit", {old, pension(66000), ofSpouse}, 0.4 * 33000, apart},
+  };
+  for (const auto& c : cases) {
+    EXPECT_NEAR(Compute(c.rows).netTax, c.left, 0.005) << c.what;
+    EXPECT_TRUE(Sheet().contains(c.says)) << c.what << Sheet().toStdString();
+  }
+}
+
 TEST_F(TaxRulesTest, ClassSAndHealthContribution) {
   const auto director = [](double pay) { return With(Pay(pay), {{"PRSI", "S1"}}); };
   const TableRow pension = Paid("Other Pension (Subject to PAYE Tax)", 15000);
