@@ -7,6 +7,12 @@
 
 namespace {
 
+/// What also comes off the income that the exemption looks at.
+void AddCharge(GatheredYear& year, const QString& name, const OfCouple<double>& amounts) {
+  year.Add(year.situation.reliefs, name, amounts);
+  year.situation.charges += year.Total(amounts);
+}
+
 /// Charges on income; who pays one after deducting tax owes that tax.
 void ListCharges(GatheredYear& year) {
   TaxSituation& s = year.situation;
@@ -20,11 +26,11 @@ void ListCharges(GatheredYear& year) {
   };
   s.self.maintenancePaid = maintenance("SELF").Gross(rate);
   s.spouse.maintenancePaid = year.withSpouse ? maintenance("SPOUSE").Gross(rate) : 0;
-  year.Add(s.reliefs, "Maintenance paid", s.self.maintenancePaid, s.spouse.maintenancePaid);
-  year.Add(s.reliefs, "Covenants to the incapacitated", full);
+  AddCharge(year, "Maintenance paid", {s.self.maintenancePaid, s.spouse.maintenancePaid});
+  AddCharge(year, "Covenants to the incapacitated", full);
   s.self.covenants = limited.self;
   s.spouse.covenants = year.withSpouse ? limited.spouse : 0;
-  year.Add(s.reliefs, "Other charges", year.Sum("P_OTH_OU", "GROSS"));
+  AddCharge(year, "Other charges", year.Sum("P_OTH_OU", "GROSS"));
 
   const OfCouple<double> outgoings = year.Sum("P_OTH_OU", AmountIf("GROSS", IsPaidAfterTax));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
@@ -38,7 +44,7 @@ void ListCharges(GatheredYear& year) {
 void ListOtherReliefs(GatheredYear& year) {
   TaxItems& reliefs = year.situation.reliefs;
   const TAllSchedRec& limits = year.allSched;
-  year.Add(reliefs, "Interest on loans to companies", year.Sum("P_BRIDGE", "RELIEF"));
+  AddCharge(year, "Interest on loans to companies", year.Sum("P_BRIDGE", "RELIEF"));
   if (year.menu.H_KEEPER > 0)
     year.Add(reliefs, "Carer of an incapacitated person", SumHousekeeperAllowance(year.marStat, year.client.database));
   const int children = CountChildren(year.client);
@@ -61,7 +67,10 @@ void ListOtherReliefs(GatheredYear& year) {
            SumByOwner(AmountIf("AMOUNT", IsOtherCredit), others, year.Assessed()));
   year.Add(reliefs, "Sportsperson's relief",
            year.Sum("SPORTS", AmountIf("AMOUNT", [](const Row& row) { return row.Logical("CLAIM"); })));
-  year.Add(reliefs, "Gifts to approved bodies", year.Sum("GIFTS", "AMOUNT"));
+  const OfCouple<double> gifts = year.Sum("GIFTS", "AMOUNT");
+  year.Add(reliefs, "Gifts to approved bodies", gifts);
+  // From 2001 the body itself claims the relief on gifts of those who aren't self-assessed.
+  if (year.Yr1() < 2001 || year.situation.isSelfAssessed) year.situation.charges += year.Total(gifts);
   year.Add(reliefs, "Medical expenses", GetUnreimbursedMedicalTotal(year.marStat));
 }
 

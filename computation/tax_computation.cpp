@@ -86,12 +86,19 @@ void TaxTheIncome(const TaxSituation& situation, TaxComputation& tax) {
   tax.incomeTax = Cents(TaxAfterCredits(situation, tax.taxable, assessment));
 }
 
+/// The income that the exemption looks at.
+double IncomeAfterCharges(const TaxSituation& situation, const TaxComputation& tax) {
+  const double premiums = tax.pensionSelf.Granted() + tax.pensionSpouse.Granted();
+  const double income = tax.totalIncome.Total() + situation.CrossBorderPay();
+  return std::max(0.0, Cents(income - premiums - tax.covenants.Total() - situation.charges));
+}
+
 /// Low incomes are exempt, and those a little above pay a share of the excess. Deposit interest counts among the income
 /// or is taxed apart, whichever leaves less tax.
 void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
   if (!situation.exemption) return;
   tax.exemptionLimit = ExemptionLimit(situation.household, situation.figures);
-  const double income = tax.totalIncome.Total() + situation.CrossBorderPay();
+  const double income = tax.exemptionIncome = IncomeAfterCharges(situation, tax);
   tax.exempt = income <= tax.exemptionLimit;
   const double ordinary = tax.incomeTax;
   for (const TaxedDeposits& apart : {TaxedDeposits(), situation.deposits}) {

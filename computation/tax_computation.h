@@ -81,6 +81,7 @@ struct TaxSituation {
   bool exemption = true;          // for low incomes, and
   bool marginalRelief = true;     // for those a little above
   TaxedDeposits deposits;         // those that raise the exemption limit
+  double charges = 0;             // with gifts: the reliefs that lower the income that is held against it
   double leftOut = 0;             // income of a spouse who is assessed alone
   TaxItems otherTax;              // that no credit lowers: at rates of its own, or deducted from payments to others
   TaxItems taxPaid;               // at source, and given back when it was too much
@@ -134,6 +135,7 @@ struct TaxComputation {
   TaxItems credits;
   double homeCarerCredit = 0;
   double exemptionLimit = 0;
+  double exemptionIncome = 0;  // held against it
   bool exempt = false;
   double marginalRelief = 0;    // by which it lowers the tax
   TaxedDeposits depositsApart;  // where taxing them apart decided on that

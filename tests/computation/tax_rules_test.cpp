@@ -330,6 +330,37 @@ TEST_F(TaxRulesTest, DepositInterestRaisesTheExemptionLimit) {
   }
 }
 
+TEST_F(TaxRulesTest, PremiumsChargesAndGiftsLowerTheIncomeOfTheExemption) {
+  const TableRow old{"MAR_STAT", {{"CL_DOB", QDate(1930, 5, 1)}}}, couple = With(kCouple, old.second);
+  const TableRow annuity{"P_RETIR", {{"PREM_PAID", 6000}}}, gift{"GIFTS", {{"AMOUNT", 1000}}};
+  const auto covenant = [](const char* relief) { return TableRow{"P_COVE", {{"RELIEF", relief}, {"AMOUNT", 1000}}}; };
+  const TableRow pension = Paid("Other Pension (Subject to PAYE Tax)", 17500);
+  const struct {
+    const char *what, *year;
+    std::vector<TableRow> rows;
+    double incomeTax;
+    const char* says;
+  } cases[] = {
+      {"premiums", "2005", {couple, Trade(43000), annuity}, 1600, "come off the income, which leaves 37,000.00."},
+      {"gifts", "2005", {couple, Trade(34000), gift}, 0, "which leaves 33,000.00."},
+      {"but the body claims it", "2005", {old, pension, gift}, 400, "limit of 16,500.00"},
+      {"as it didn't before 2001", "00/01", {old, Paid("Other Pension (Subject to PAYE Tax)", 8500), gift}, 0, "7,500"},
+      {"maintenance", "2005", {With(old, {{"MAN_PAID", 1000}, {"MAINT1", "Y"}}), pension}, 0, "leaves 16,500.00"},
+      {"a covenant", "2005", {old, pension, covenant("FULL")}, 0, "leaves 16,500.00"},
+      {"5% of income", "2005", {old, pension, covenant("FIVE")}, 50, "leaves 16,625.00"},
+      {"another charge", "2005", {old, pension, {"P_OTH_OU", {{"GROSS", 1000}}}}, 0, "leaves 16,500.00"},
+      {"interest", "2005", {old, pension, {"P_BRIDGE", {{"RELIEF", 1000}}}}, 0, "leaves 16,500.00"},
+      {"no investment", "2005", {old, pension, {"P_EXPAND", {{"AMOUNT", 1000}}}}, 400, "limit of 16,500.00"},
+  };
+  for (const auto& c : cases) {
+    taxYear = c.year;
+    EXPECT_NEAR(Compute(c.rows).incomeTax, c.incomeTax, 0.005) << c.what;
+    const QString sheet = Sheet();
+    EXPECT_TRUE(sheet.contains(c.says)) << c.what << sheet.toStdString();
+    EXPECT_EQ(sheet.contains("For this limit"), c.incomeTax != 400) << c.what;
+  }
+}
+
 TEST_F(TaxRulesTest, ClassSAndHealthContribution) {
   const auto director = [](double pay) { return With(Pay(pay), {{"PRSI", "S1"}}); };
   const TableRow pension = Paid("Other Pension (Subject to PAYE Tax)", 15000);
