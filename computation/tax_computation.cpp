@@ -64,7 +64,9 @@ Assessment BestAssessment(const TaxSituation& situation, const TaxComputation& t
   const auto band = [&](double lowerIncome) {
     return StandardRateBand(situation.household, lowerIncome, situation.figures) + standardOnly;
   };
-  const Assessment usual{band(std::min(own - self.standardRateOnly, other - spouse.standardRateOnly))};
+  // Premiums come off the earnings themselves.
+  const Assessment usual{band(std::min(own - self.standardRateOnly - tax.pensionSelf.Granted(),
+                                       other - spouse.standardRateOnly - tax.pensionSpouse.Granted()))};
   if (!situation.household.couple || !situation.caresAtHome) return usual;
   const double carer = std::min(own - self.carersPay, other - spouse.carersPay);
   const double credit = std::max(HomeCarerCredit(carer, situation.figures), situation.earlierCarerCredit);

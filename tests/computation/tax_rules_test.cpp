@@ -634,6 +634,17 @@ TEST_F(TaxRulesTest, YearOfBereavement) {
   EXPECT_EQ(widowed({{"WERE_ASSES", false}}, {{"ROSDATA", {{"WERE_ASSES", true}}}}).taxable, 55000);
 }
 
+TEST_F(TaxRulesTest, WhatTheLowerEarnerPaysIntoAPensionDoesntWidenTheBand) {
+  const TableRow annuity{"P_RETIR", {{"PREM_PAID", 900}}}, child{"P_CHILDR", {{"KID_AGE", 5}}};
+  const auto band = [&](const TableRow& paid) {
+    return Compute({kCouple, Trade(70000), Spouses(Trade(16000)), paid}).bands[0].income;
+  };
+  EXPECT_EQ(band(Spouses(annuity)), 37000 + 15100);
+  EXPECT_EQ(band(annuity), 37000 + 16000);
+  EXPECT_EQ(Compute({kCouple, Pay(25000), child, Spouses(Trade(6080)), Spouses(annuity)}).homeCarerCredit, 270)
+      << "that goes by the income before it";
+}
+
 TEST_F(TaxRulesTest, TheHomeCarersLimitLooksAtTheWholeIncome) {
   const auto credit = [&](const TableRow& income) {
     return Compute({kCouple, Pay(25000), {"P_CHILDR", {{"KID_AGE", 5}}}, Spouses(income)}).homeCarerCredit;
