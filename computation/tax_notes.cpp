@@ -8,6 +8,7 @@
 #include "computation/gathered_year.h"
 #include "facts/abroad.h"
 #include "facts/children.h"
+#include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/property.h"
 #include "facts/reliefs.h"
@@ -31,6 +32,22 @@ double RentARoomLimit(Year year) { return year.Yr1() == 2001 ? 5637.64 : 7620; }
 
 bool HasArtistsExemption(Year year) {
   return year.Yr1() < 2004 ? Has(year, "TRADE", "ARTEX") : Has(year, "EXEMPT", AmountIf("PROFIT", IsArtistsExemption));
+}
+
+/// What a change of the situation adds to the tax.
+double TaxAddedBy(Year year, const std::function<void(TaxSituation&)>& change) {
+  TaxSituation changed = year.situation;
+  change(changed);
+  return RoundToCents(ComputeTax(changed).netTax - ComputeTax(year.situation).netTax);
+}
+
+/// Class S on what somebody has beside pay that frees it of PRSI.
+bool OwesClassSBesidePay(Year year) {
+  const OfCouple<double> pay = year.Sum("P_SALPEN", AmountIf("GROSS", IsPayWithoutFurtherPrsi));
+  const auto owes = [&](double pay, TaxPerson TaxSituation::*person) {
+    return pay > 0 && TaxAddedBy(year, [&](TaxSituation& s) { (s.*person).owesClassS = false; }) < 0;
+  };
+  return owes(pay.self, &TaxSituation::self) || owes(pay.spouse, &TaxSituation::spouse);
 }
 
 double GainsOfPolicies(Year year) {
@@ -191,6 +208,9 @@ const Note kNotes[] = {
     {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsJointFarmLease)); },
      "A leased farm that is entered as Joint is taxed without its exemption: enter a row for each spouse."},
     {HasArtistsExemption, "Exempt artists' income bears PRSI and levies, which are not in this computation."},
+    {OwesClassSBesidePay,
+     "With pay in PRSI class B, C or D there is no PRSI on other income: tick \"Claim PRSI Exemption\" in \"Personal "
+     "Details\", and choose \"Ex. from Dept. of S.W.\" there."},
     {[](Year y) { return y.Yr1() >= kFirstYearOfPolicyRates && GainsOfPolicies(y) > 0; },
      "Gains and non-relevant payments from foreign life policies and funds are taxed outside the total income, and "
      "without PRSI and levies."},

@@ -55,6 +55,9 @@ bool IsOtherSocialWelfare(const Row& row) {
 
 bool IsPensionable(const Row& row) { return row.Text("PENSION") == "Y"; }
 bool PaysClassS(const Row& row) { return row.Text("PRSI").startsWith('S'); }
+bool IsPayWithoutFurtherPrsi(const Row& row) {
+  return IsEmploymentPay(row) && QStringList{"B", "C", "D"}.contains(row.Text("PRSI").left(1));
+}
 bool IsDirectorship(const Row& row) { return row.Text("DIRECTOR") == "Y"; }
 bool IsProprietaryDirectorship(const Row& row) { return IsDirectorship(row) && row.Number("SHARE") > 15; }
 bool HasLumpSum(const Row& row) { return row.Text("OTH_PAY") == "Y"; }

@@ -56,6 +56,9 @@ bool IsOtherSocialWelfare(const Row& row);
 bool IsPensionable(const Row& row);
 /// Insured as if self-employed, as directors are who own their company.
 bool PaysClassS(const Row& row);
+/// Pay of teachers, guards and civil servants, beside which other income bears none (Social Welfare Act 1988, section
+/// 12): classes B, C and D.
+bool IsPayWithoutFurtherPrsi(const Row& row);
 bool IsDirectorship(const Row& row);
 /// With more than 15% of the shares.
 bool IsProprietaryDirectorship(const Row& row);

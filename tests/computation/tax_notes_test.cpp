@@ -16,6 +16,10 @@ TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; 
 TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
 const TableRow kMalta{"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 2}}};
 const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "MALTA"}, {"ITAX", 500}}};
+TableRow Teacher(const char* prsiClass, const char* category = "Public Sector Employment") {
+  return {"P_SALPEN", {{"CATEG", category}, {"PRSI", prsiClass}, {"GROSS", 45000}}};
+}
+const TableRow kFarm{"TRADE", {{"ADJ_PROFIT", 15000}}};
 const TableRow kTrade{"TRADE", {{"ADJ_PROFIT", 9000}}};
 const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
 const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
@@ -74,6 +78,11 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Artists Exemption"}, {"PROFIT", 900}}}}, "artists' income"},
       {"2004", {{"EXEMPT", {{"SOURCE", "Woodlands"}, {"PROFIT", 900}}}}, nullptr},
+      {"2005", {Teacher("D1"), kFarm}, "Claim PRSI Exemption"},
+      {"2005", {Teacher("D1"), kFarm, {"MAR_STAT", {{"SECLAIMEXE", true}}}}, nullptr},
+      {"2005", {Teacher("A1"), kFarm}, nullptr},
+      {"2005", {Teacher("D1", "Other Pension (Subject to PAYE Tax)"), kFarm}, nullptr},
+      {"2005", {Teacher("D1"), {"TRADE", {{"ADJ_PROFIT", 15000}, {"SELF", "Spouse"}}}, kAssessedJointly}, nullptr},
       {"2004", {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), kMalta}, "in Currency Table: CHILE, PERU."},
       {"2001", {kMalta, kPolicy}, "without PRSI and levies"},
       {"00/01", {kMalta, kPolicy}, "payments of 250.00 from foreign life policies"},
