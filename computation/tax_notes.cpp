@@ -208,6 +208,10 @@ const Note kNotes[] = {
     {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsJointFarmLease)); },
      "A leased farm that is entered as Joint is taxed without its exemption: enter a row for each spouse."},
     {HasArtistsExemption, "Exempt artists' income bears PRSI and levies, which are not in this computation."},
+    {[](Year y) {
+       return y.situation.household.age < 70 && Has(y, "EXEMPT", AmountIf("PROFIT", IsOfWoodlandsOrStallions));
+     },
+     "Exempt income from woodlands and stallions bears PRSI and levies, which are not in this computation."},
     {OwesClassSBesidePay,
      "With pay in PRSI class B, C or D there is no PRSI on other income: tick \"Claim PRSI Exemption\" in \"Personal "
      "Details\", and choose \"Ex. from Dept. of S.W.\" there."},

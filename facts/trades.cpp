@@ -76,3 +76,6 @@ QStringList ReturnsWithAccounts() {
 }
 
 bool IsArtistsExemption(const Row& row) { return row.Text("SOURCE") == "Artists Exemption"; }
+bool IsOfWoodlandsOrStallions(const Row& row) {
+  return row.Text("SOURCE") == "Woodlands" || row.Text("SOURCE") == "Stallion Fees";
+}

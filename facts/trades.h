@@ -38,3 +38,4 @@ QStringList ReturnsWithAccounts();
 // Exempt income, EXEMPT.
 /// From 2004; before, it stands with the artist's trade.
 bool IsArtistsExemption(const Row& row);
+bool IsOfWoodlandsOrStallions(const Row& row);

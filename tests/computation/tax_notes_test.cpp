@@ -16,6 +16,7 @@ TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; 
 TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
 const TableRow kMalta{"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 2}}};
 const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "MALTA"}, {"ITAX", 500}}};
+TableRow Exempt(const char* source) { return {"EXEMPT", {{"SOURCE", source}, {"PROFIT", 900}}}; }
 TableRow Teacher(const char* prsiClass, const char* category = "Public Sector Employment") {
   return {"P_SALPEN", {{"CATEG", category}, {"PRSI", prsiClass}, {"GROSS", 45000}}};
 }
@@ -76,8 +77,11 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {Farm("Joint"), kAssessedJointly}, "a row for each spouse"},
       {"2004", {Farm("Self")}, nullptr},
       {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
-      {"2004", {{"EXEMPT", {{"SOURCE", "Artists Exemption"}, {"PROFIT", 900}}}}, "artists' income"},
-      {"2004", {{"EXEMPT", {{"SOURCE", "Woodlands"}, {"PROFIT", 900}}}}, nullptr},
+      {"2004", {Exempt("Artists Exemption")}, "artists' income"},
+      {"2004", {Exempt("Woodlands")}, "woodlands and stallions"},
+      {"98/99", {Exempt("Stallion Fees")}, "woodlands and stallions"},
+      {"2004", {Exempt("Woodlands"), Born(1934)}, nullptr},
+      {"2004", {Exempt("Greyhound Stud Fees")}, nullptr},
       {"2005", {Teacher("D1"), kFarm}, "Claim PRSI Exemption"},
       {"2005", {Teacher("D1"), kFarm, {"MAR_STAT", {{"SECLAIMEXE", true}}}}, nullptr},
       {"2005", {Teacher("A1"), kFarm}, nullptr},
