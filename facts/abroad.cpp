@@ -17,6 +17,8 @@ bool IsPensionAbroad(const Row& row) { return row.Text("E_TYPE") == "P"; }
 bool IsEmploymentAbroad(const Row& row) { return !IsPensionAbroad(row); }
 bool IsPensionableAbroad(const Row& row) { return IsEmploymentAbroad(row) && IsPensionable(row); }
 
+bool IsDepositInUk(const Row& row) { return row.Text("CO_STOCK") == "N"; }
+
 double RentalLossInUk(const Row& row) { return std::max(0.0, -RentAfterExpenses(row)); }
 double RentalLossAbroad(const Row& row) { return row.Number("GROSSRENTR") > 0 ? RentalLossInUk(row) : 0; }
 

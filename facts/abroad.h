@@ -37,6 +37,10 @@ bool IsEmploymentAbroad(const Row& row);
 /// An employment with a pension scheme.
 bool IsPensionableAbroad(const Row& row);
 
+// Interest from the United Kingdom, P_GB_NI.
+/// Else it is from company stock.
+bool IsDepositInUk(const Row& row);
+
 // Rents. Their profits are on file, which a loss leaves at 0.
 /// The loss on a property in the United Kingdom, P_RENTIN.
 double RentalLossInUk(const Row& row);

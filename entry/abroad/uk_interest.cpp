@@ -2,6 +2,7 @@
 #include "entry/abroad/accounts_abroad.h"
 #include "entry/abroad/sterling_rate.h"
 #include "entry/dividends.h"
+#include "facts/abroad.h"
 #include "platform/forms/registry.h"
 #include "windows/notes.h"
 
@@ -64,7 +65,7 @@ static const EntrySpec kSpec{
     .after = AskRate,
 };
 
-static bool IsOfStock(const Row& row) { return row.Text("CO_STOCK") != "N"; }
+static bool IsOfStock(const Row& row) { return !IsDepositInUk(row); }
 
 static void AddUpPayments(Row& row) {
   row.Set("STERLING", row.Number("GROSS1") + row.Number("GROSS2"));

@@ -16,6 +16,8 @@ TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; 
 TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
 const TableRow kMalta{"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 2}}};
 const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "MALTA"}, {"ITAX", 500}}};
+const TableRow kSterling{"STERLING", {{"EXCHANGE", 0.7}}};
+TableRow UkInterest(const char* ofStock) { return {"P_GB_NI", {{"CO_STOCK", ofStock}, {"STERLING", 100}}}; }
 TableRow Exempt(const char* source) { return {"EXEMPT", {{"SOURCE", source}, {"PROFIT", 900}}}; }
 TableRow Teacher(const char* prsiClass, const char* category = "Public Sector Employment") {
   return {"P_SALPEN", {{"CATEG", category}, {"PRSI", prsiClass}, {"GROSS", 45000}}};
@@ -87,6 +89,9 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {Teacher("A1"), kFarm}, nullptr},
       {"2005", {Teacher("D1", "Other Pension (Subject to PAYE Tax)"), kFarm}, nullptr},
       {"2005", {Teacher("D1"), {"TRADE", {{"ADJ_PROFIT", 15000}, {"SELF", "Spouse"}}}, kAssessedJointly}, nullptr},
+      {"2005", {UkInterest("N"), kSterling}, "source \"EU\""},
+      {"2005", {UkInterest("Y"), kSterling}, nullptr},
+      {"2004", {UkInterest("N"), kSterling}, nullptr},
       {"2004", {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), kMalta}, "in Currency Table: CHILE, PERU."},
       {"2001", {kMalta, kPolicy}, "without PRSI and levies"},
       {"00/01", {kMalta, kPolicy}, "payments of 250.00 from foreign life policies"},
