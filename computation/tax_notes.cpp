@@ -197,6 +197,9 @@ const Note kNotes[] = {
     {LacksStatusOfParent,
      "A single client gets no credit for bringing up a child alone: where it is due, choose the status \"Single "
      "Parent\"."},
+    {[](Year y) { return y.Yr1() >= 1999 && y.marStat.NONRES_S && !y.marStat.TCR_ADJ && !y.marStat.NO_CRED; },
+     "The personal credit of a non-resident is left out. Citizens of Ireland and the European Union are due a share of "
+     "it, or all: enter that as an adjustment."},
 
     // Income
     {[](Year y) { return y.Yr1() >= 2001 && RoundToCents(RentOfRooms(y)) > RentARoomLimit(y); },

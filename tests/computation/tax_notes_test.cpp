@@ -19,6 +19,10 @@ const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", 
 const TableRow kSterling{"STERLING", {{"EXCHANGE", 0.7}}};
 TableRow UkInterest(const char* ofStock) { return {"P_GB_NI", {{"CO_STOCK", ofStock}, {"STERLING", 100}}}; }
 TableRow Exempt(const char* source) { return {"EXEMPT", {{"SOURCE", source}, {"PROFIT", 900}}}; }
+TableRow NonResident(Row more = {}) {
+  more.Set("NONRES_S", true);
+  return {"MAR_STAT", more};
+}
 TableRow Teacher(const char* prsiClass, const char* category = "Public Sector Employment") {
   return {"P_SALPEN", {{"CATEG", category}, {"PRSI", prsiClass}, {"GROSS", 45000}}};
 }
@@ -70,6 +74,10 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {Separated({2004, 9, 1})}, nullptr},
       {"00/01", {Widowed({2001, 2, 1})}, "year of bereavement"},
       {"2002", {Widowed({2002, 2, 1})}, nullptr},
+      {"99/00", {NonResident()}, "personal credit of a non-resident"},
+      {"98/99", {NonResident()}, nullptr},
+      {"2005", {NonResident({{"TCR_ADJ", 400}})}, nullptr},
+      {"2005", {NonResident({{"NO_CRED", true}})}, nullptr},
       {"2004", {{"MAR_STAT", {{"STAT", "Divorced"}, {"MAINT_SP", true}}}}, "wholly maintaining"},
       {"2004", {{"MAR_STAT", {{"STAT", "Single"}, {"MAINT_SP", true}}}}, nullptr},
       {"2004", {Room(4000), Room(3621)}, "limit of 7,620.00"},
