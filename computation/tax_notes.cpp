@@ -179,8 +179,8 @@ const Note kNotes[] = {
      "In the year of marriage both are taxed as single persons. This computation shows the tax of a couple assessed "
      "jointly: where that is less, a refund can be claimed of the part that falls on the months of marriage."},
     {[](Year y) { return LivesApart(y) && IsInYear(y, y.marStat.DATE_SEP); },
-     "In the year of separation the couple's band may be due to the spouse who was assessed for both; this computation "
-     "is that of one person."},
+     "In the year of separation the spouse who was assessed for both is due the couple's personal credit and band, and "
+     "owes tax on the other's income up to that day. This computation is that of one person."},
     {[](Year y) { return y.Yr1() < 2002 && !y.withSpouse && CalcYearsWidowed(y.marStat, y.client.database) == 0; },
      "In the year of bereavement the couple's band may be due to the spouse who was assessed for both; this "
      "computation is that of one person."},
