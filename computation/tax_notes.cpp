@@ -151,6 +151,13 @@ double UndatedPreliminaryTax(Year year) {
 
 bool HasOnlyGrownUpChildren(Year year) { return std::ranges::all_of(year.client.Rows("P_CHILDR"), IsGrownUp); }
 
+/// All children raise the exemption limit: a student's college may just not be entered.
+bool PaysLessForGrownUpChildren(Year year) {
+  if (!year.situation.household.exemptionChildren) return false;
+  const int grownUp = std::ranges::count_if(year.client.Rows("P_CHILDR"), IsGrownUp);
+  return grownUp && TaxAddedBy(year, [&](TaxSituation& s) { s.household.exemptionChildren -= grownUp; }) > 0;
+}
+
 bool LacksChildsMaintenance(Year year) {
   const OrvoQueryPtr children = year.Open("P_CHILDR");
   return CountFiltered([&](const Row& child) { return LacksCostOfMaintenance(child, year.allSched); }, children) > 0;
@@ -187,9 +194,11 @@ const Note kNotes[] = {
     {[](Year y) { return LivesApart(y) && y.marStat.MAINT_SP; },
      "Nothing is given for wholly maintaining the spouse: enter what is due as an adjustment to the personal tax "
      "credits."},
-    {[](Year y) { return y.situation.household.loneParent && HasOnlyGrownUpChildren(y); },
-     "Credit and band of a lone parent need a child under 18 or in full-time education: enter the \"Educational "
-     "Establishment\", or delete the children who have grown up."},
+    {[](Year y) {
+       return (y.situation.household.loneParent && HasOnlyGrownUpChildren(y)) || PaysLessForGrownUpChildren(y);
+     },
+     "Only children under 18, in full-time education or incapacitated raise the exemption limit, or bring a lone "
+     "parent credit and band: enter the \"Educational Establishment\", or delete the children who have grown up."},
     {LacksChildsMaintenance,
      "From the age of %1 on an incapacitated child's credit is limited to the \"Cost of Maintenance\": nothing is "
      "given until that is entered.",

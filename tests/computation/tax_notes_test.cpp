@@ -53,6 +53,14 @@ TableRow Child(int age, Row more = {}) {
   more.Set("KID_AGE", age);
   return {"P_CHILDR", more};
 }
+TableRow Pensioners(bool claimForChildren) {
+  return {
+      "MAR_STAT",
+      {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"CL_DOB", QDate(1937, 5, 12)}, {"EXEMPTION", claimForChildren}}};
+}
+TableRow Pension(double gross) {
+  return {"P_SALPEN", {{"CATEG", "Other Pension (Subject to PAYE Tax)"}, {"GROSS", gross}}};
+}
 const TableRow kSingle{"MAR_STAT", {{"STAT", "Single"}, {"TYPE_ASS", "Single"}}};
 const TableRow kAssessedJointly{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Joint"}}};
 const TableRow kAssessedAlone{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}}};
@@ -153,6 +161,10 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {Widowed({2001, 2, 1}), Child(18)}, "full-time education"},
       {"2005", {Widowed({2001, 2, 1}), Child(18, {{"SCH_NAME", "UCD"}})}, nullptr},
       {"2005", {Widowed({2001, 2, 1}), Child(18), Child(17)}, nullptr},
+      {"2005", {Pensioners(true), Pension(35000), Child(30)}, "raise the exemption limit"},
+      {"2005", {Pensioners(true), Pension(35000), Child(30, {{"SCH_NAME", "UCD"}}), Child(17)}, nullptr},
+      {"2005", {Pensioners(false), Pension(35000), Child(30)}, nullptr},
+      {"2005", {Pensioners(true), Pension(33000), Child(30)}, nullptr},
       {"2005", {kSingle, Child(17)}, "status \"Single Parent\""},
       {"2005", {kSingle, Child(18)}, nullptr},
       {"2005", {kAssessedAlone, Child(17)}, nullptr},
