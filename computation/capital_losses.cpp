@@ -20,14 +20,35 @@ double SumInWhole(const Amount& amount, RowsRef disposals, Who who) {
   return SumByOwner([&](const Row& asset) { return RoundHalfUp(amount(asset)); }, disposals, who);
 }
 
+/// A loss may be claimed on the row of the gain, so only a person's sums say what is left.
+double LossesLeft(RowsRef disposals, Who who) {
+  return SumInWhole("LOSS_CFD", disposals, who) - SumInWhole(EnteredTwice, disposals, who);
+}
+double GainsLeft(RowsRef disposals, Who who) {
+  return std::max(
+      CalcNetGainsBeforeExemption(disposals, who) - std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0), 0.0);
+}
+
 }  // namespace
 
 double CapitalLossesUnclaimed(RowsRef disposals, Who who) {
-  // A loss may be claimed on the row of the gain, so only a person's sums say what is left.
-  const double left = SumInWhole("LOSS_CFD", disposals, who) - SumInWhole(EnteredTwice, disposals, who);
-  const double gains =
-      CalcNetGainsBeforeExemption(disposals, who) - std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0);
-  return CutToWhole(std::max(std::min(left, gains), 0.0));
+  return CutToWhole(std::max(std::min(LossesLeft(disposals, who), GainsLeft(disposals, who)), 0.0));
+}
+
+double CapitalLossesForSpouse(RowsRef disposals, int yr1) {
+  const double exemption = yr1 >= 2002 ? kCgtExemption : yr1 == 2001 ? kCgtExemptionOf2001 : kCgtExemptionInPounds;
+  // What one has handed over is still there until the other takes it.
+  const double losses = LossesLeft(disposals, "BOTH") + SumInWhole("CFTOSPOUSE", disposals, "BOTH") -
+                        SumInWhole("CFSPOUSE", disposals, "BOTH");
+  double gains = 0, alone = 0;
+  bool isTaxed = false;
+  for (const char* who : {"SELF", "SPOUSE"}) {
+    const double gain = GainsLeft(disposals, who), own = CapitalLossesUnclaimed(disposals, who);
+    gains += gain;
+    alone += own;
+    isTaxed |= gain - own > exemption;
+  }
+  return isTaxed ? CutToWhole(std::min(losses, gains)) - alone : 0;
 }
 
 double CapitalLossesEnteredTwice(RowsRef disposals, Who who) {

@@ -107,6 +107,10 @@ double LossesOfAssets(Year year, double (*losses)(RowsRef disposals, Who who)) {
 }
 double UnclaimedCapitalLosses(Year year) { return LossesOfAssets(year, CapitalLossesUnclaimed); }
 double CapitalLossesCountedTwice(Year year) { return LossesOfAssets(year, CapitalLossesEnteredTwice); }
+double UnclaimedLossesForSpouse(Year year) {
+  if (!year.withSpouse || HasTypedCgtSummary(year.client)) return 0;
+  return CapitalLossesForSpouse(year.Open("DISPOSAL"), year.Yr1());
+}
 double LostCapitalLosses(Year year) {
   const OrvoQueryPtr disposals = year.Open("DISPOSAL");
   return year.Total({CapitalLossesAboveGains(disposals, "SELF"), CapitalLossesAboveGains(disposals, "SPOUSE")});
@@ -283,6 +287,11 @@ const Note kNotes[] = {
      "Capital losses of %1 are not claimed, although there are gains for them: add them to the claim under Losses "
      "in \"Chargeable Assets\".",
      [](Year y) { return SheetAmount(UnclaimedCapitalLosses(y)); }},
+    {[](Year y) { return UnclaimedLossesForSpouse(y) > 1; },  // less is rounding
+     "Capital losses of %1 are not claimed, although the spouse has gains for them: under Losses in \"Chargeable "
+     "Assets\" enter \"Losses to Spouse\" with the loss, and \"Losses from Spouse\" and \"Current Year Claim\" with "
+     "the gain.",
+     [](Year y) { return SheetAmount(UnclaimedLossesForSpouse(y)); }},
     {[](Year y) { return CapitalLossesCountedTwice(y) > 0; },
      "Capital losses of %1 count twice, as a gain below 0 and under Losses: take them out of \"Gain For Year\" in "
      "\"Chargeable Assets\".",

@@ -49,6 +49,7 @@ const TableRow kLossOfLastYear = Gain(0, {{"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}
 const TableRow kFromPounds = Gain(0, {{"LOSS_BFD", 400.4}, {"LOSS_CFD", 400.4}});
 const TableRow kEnteredTwice = Gain(-5000, {{"CY_LOSS", 5000}, {"LOSS_CFD", 5000}});
 const TableRow kUsedLoss{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 0}}};
+const TableRow kLossOfSpouse = Gain(0, {{"SELF", "Spouse"}, {"CY_LOSS", 5000}, {"LOSS_CFD", 5000}});
 TableRow Child(int age, Row more = {}) {
   more.Set("KID_AGE", age);
   return {"P_CHILDR", more};
@@ -147,6 +148,22 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {Gain(9000), kUsedLoss}, nullptr},
       {"2005", {Gain(9000), kLossOfLastYear, {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr},
       {"2005", {kAssessedAlone, Gain(9000, {{"SELF", "Spouse"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}})}, nullptr},
+      {"2005", {kAssessedJointly, Gain(9000), kLossOfSpouse}, "losses of 5,000.00 are not"},
+      {"2005",
+       {kAssessedJointly, Gain(9000), kLossOfSpouse,
+        Gain(3000, {{"SELF", "Spouse"}, {"CY_CLAIM", 3000}, {"LOSS_CFD", -3000}})},
+       "losses of 2,000.00 are not"},
+      {"2005",
+       {kAssessedJointly, Gain(9000, {{"CFSPOUSE", 5000}, {"CY_CLAIM", 5000}}),
+        Gain(0, {{"SELF", "Spouse"}, {"CY_LOSS", 5000}, {"CFTOSPOUSE", 5000}})},
+       nullptr},
+      {"2005",
+       {kAssessedJointly, Gain(9000), Gain(0, {{"SELF", "Spouse"}, {"CY_LOSS", 5000}, {"CFTOSPOUSE", 5000}})},
+       "losses of 5,000.00 are not"},
+      {"2005", {kAssessedJointly, Gain(1270), kLossOfSpouse}, nullptr},
+      {"98/99", {kAssessedJointly, Gain(1200), kLossOfSpouse}, "losses of 1,200.00 are not"},
+      {"2005", {kAssessedAlone, Gain(9000), kLossOfSpouse}, nullptr},
+      {"2005", {kAssessedJointly, Gain(9000), kLossOfSpouse, {"CGT_SUM", {{"OVERRIDE", true}}}}, nullptr},
       {"2005", {Gain(-5000)}, "losses of 5,000.00 are above"},
       {"2005", {kEnteredTwice}, nullptr},
       {"2005", {kEnteredTwice, Gain(9000)}, "losses of 5,000.00 count twice"},
