@@ -310,7 +310,7 @@ const Note kNotes[] = {
      "The foreign earnings deduction of %1 is left out: that relief ended with 2003.",
      [](Year y) { return SheetAmount(y.Total("FE_DED", "FED")); }},
     {[](Year y) {
-       return y.Yr1() >= 2002 && y.Yr1() <= 2004 && Has(y, "P_RETIR", AmountIf("PREM_PAID", IsPrsaContract));
+       return y.Yr1() >= 2002 && y.Yr1() <= 2004 && Has(y, "P_RETIR", AmountIf(AnnuityToRelieve, IsPrsaContract));
      },
      "A PRSA stands among the retirement annuities, where this year's return doesn't take it for one: move it to the "
      "PRSA window."},

@@ -125,6 +125,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {{"FE_DED", {{"FED", 900}}}}, "deduction of 900.00"},
       {"2003", {{"FE_DED", {{"FED", 900}}}}, nullptr},
       {"2004", {kPrsa, kTrade}, "PRSA window"},
+      {"2004", {kTrade, {"P_RETIR", {{"PRSA", true}, {"REL_NEXT", 500}}}}, "PRSA window"},
       {"2005", {kPrsa, kTrade}, nullptr},
       {"2004", {kTrade, {"P_RETIR", {{"PREM_PAID", 1400}, {"BAL_RELF", 600}}}}, "premiums of 650.00"},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"TOT_CAP", 2000}, {"C_Y_CLAIM", 300}}}}, "trades of 600.00"},
