@@ -7,7 +7,10 @@ const std::map<QString, EndedSection>& EndedSections() {
       {"P_ACCOM", {"BIK Accommodation", kInPay, {"ACC_BIK"}}},
       {"P_PRE_LO", {"BIK Preferential Loan", kInPay, {"BIK_AMT"}}},
       {"P_DREL_D", {"Dependant Taxpayer", "from 2005 enter the relative under Dependant Relative", {"ALLOWANCE"}}},
-      {"PRSA", {"PRSA", "from 2005 enter it under Pension Contributions"}},
+      {"PRSA",
+       {"PRSA",
+        "from 2005 enter it under Pension Contributions or, without a pensionable employment, under Retirement "
+        "Annuities"}},
   };
   return sections;
 }

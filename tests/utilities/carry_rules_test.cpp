@@ -163,7 +163,8 @@ TEST_F(CarryRules, SectionsThatEndWith2004StayBehind) {
   EXPECT_EQ(log.lines.filter("is not carried").size(), 5);
   EXPECT_EQ(log.lines.last(2),
             QStringList({"C3: Dependant Taxpayer is not carried: from 2005 enter the relative under Dependant Relative",
-                         "C4: PRSA is not carried: from 2005 enter it under Pension Contributions"}));
+                         "C4: PRSA is not carried: from 2005 enter it under Pension Contributions or, without a "
+                         "pensionable employment, under Retirement Annuities"}));
 }
 
 TEST_F(CarryRules, ALossThatWasUsedDoesNotComeBack) {
