@@ -10,6 +10,7 @@ constexpr int kLinesOfPage = 59;  // and three below them
 constexpr int kFull = 57, kNearlyFull = 54;
 constexpr int kChargeColumn = 36, kDetailColumn = 53, kItemColumn = 70, kResultColumn = 79;
 constexpr int kRuleLength = 11;
+constexpr int kLettersOfLine = 85;  // at 10 points
 
 /// The left part, then the item so that it ends in this column.
 QString EndingIn(int column, const QString& left, const QString& item) {
@@ -68,9 +69,12 @@ void Sheet::WriteHeading(const Business& business, const AccountingYear& year) {
       LeftPart(indent + practice.Text("PRACTAD3"), 58, 10) + client.Text("ADDRESS2"),
       LeftPart("Tel.      " + practice.Text("PRACTPHONE"), 58) + client.Text("ADDRESS3"),
       LeftPart("Tax Year: " + business.client.taxYear, 58) + client.Text("ADDRESS4"),
-      "Company : " + business.name,
-      QString(80, '_')};
-  for (const QString& line : lines) WriteRtf(Bold(RtfText(line)));
+      "Company : " + business.name};
+  // One size for all of them, or they lose their columns.
+  const int longest = std::ranges::max(lines, {}, &QString::size).size();
+  const QByteArray size = longest > kLettersOfLine ? "\\fs" + QByteArray::number(20 * kLettersOfLine / longest) : "";
+  for (const QString& line : lines) WriteRtf("{" + size + "\\b " + RtfText(line) + "}");
+  WriteRtf(Bold(RtfText(QString(80, '_'))));
   Blank();
 }
 

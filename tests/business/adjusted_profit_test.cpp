@@ -11,7 +11,7 @@ struct AdjustedProfitTest : BusinessReportFixture {
     OpenForm("TFrmAP_Rep_Adjusted_Profit");
     QFile file(PathOfSheet("apcomput.rtf"));
     if (!file.open(QIODevice::ReadOnly)) return {};
-    const QByteArray rtf = file.readAll();
+    rtf = file.readAll();
     QString text;
     RtfReader reader(QByteArrayView(rtf).sliced(rtf.indexOf("\\pard")));
     for (RtfToken token = reader.Next(); token.kind != RtfToken::End; token = reader.Next()) {
@@ -23,6 +23,7 @@ struct AdjustedProfitTest : BusinessReportFixture {
   }
   QString Stored(const char* column) { return Business::Selected().OnlyRow("AP_PROFI").Text(column); }
 
+  QByteArray rtf;  // of the last sheet
   LaunchRecorder opened;
 };
 
@@ -40,6 +41,21 @@ TEST_F(AdjustedProfitTest, AShopWithALongPeriod) {
     EXPECT_TRUE(sheet.contains(line)) << line;
   EXPECT_EQ(Stored("ADJ_PROF"), "27480");
   EXPECT_EQ(opened.Started().size(), 1);
+}
+
+/// The paper has room for 85 letters at 10 points. A name stands behind 58.
+TEST_F(AdjustedProfitTest, ALongNameMakesTheWholeHeadingSmaller) {
+  for (const auto& [letters, size] : {std::pair(27, ""), {28, "\\fs19"}, {36, "\\fs18"}}) {
+    refNo = QString("LONG%1").arg(letters);
+    Add("GENINFO", {{"NAME", QString(letters, 'M')}});
+    Select();
+    Start("Shop");
+    Enter("AP_PROFI", "P_PER_AC=30000");
+    Compute();
+    for (const char* line : {"Practice:", "Address:", "Tel.", "Tax Year:", "Company : Shop"})
+      EXPECT_TRUE(rtf.contains(QByteArray("{") + size + "\\b " + line)) << letters << ' ' << line;
+    EXPECT_TRUE(rtf.contains("\n{\\b " + QByteArray(80, '_'))) << letters;
+  }
 }
 
 TEST_F(AdjustedProfitTest, WhatChangesAProfitOf3000) {
