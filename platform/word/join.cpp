@@ -50,17 +50,18 @@ QByteArray Section(QByteArray text) {
   return text + (isEnded || last.Is("row") ? "" : "\\par ") + kSliver + "\\par\\sect\n";
 }
 
-/// A reference shows what the first bookmark of its name holds: in a joined letter, the name of another client.
+/// A reference shows what the first bookmark of its name holds: in a joined letter, the name of another client. The
+/// number comes first, as behind the name it would run into one that ends in digits.
 WordDocument WithOwnBookmarks(const WordDocument& document, size_t number) {
   static const QRegularExpression references("\\bREF (\\w+)");
+  const QByteArray own = 'c' + QByteArray::number(number) + '_';
   QByteArray rtf = document.Rtf();
   if (!rtf.contains("\\bkmkstart ")) return document;
   for (const QRegularExpressionMatch& reference : references.globalMatch(QString::fromLatin1(rtf))) {
     const QByteArray name = reference.captured(1).toLatin1();
     if (!rtf.contains("\\bkmkstart " + name + '}')) continue;
-    for (const QByteArray before : {"\\bkmkstart ", "\\bkmkend ", "REF ", "SET ", "ASK "}) {
-      rtf.replace(before + name, before + name + '_' + QByteArray::number(number));
-    }
+    for (const QByteArray before : {"\\bkmkstart ", "\\bkmkend ", "REF ", "SET ", "ASK "})
+      rtf.replace(before + name, before + own + name);
   }
   return WordDocument(rtf);
 }

@@ -138,7 +138,8 @@ TEST(WordJoin, ReferencesFindTheirOwnClient) {
   const WordDocument letter(
       "{\\rtf1\\pard{\\*\\bkmkstart Who}Ann{\\*\\bkmkend Who}{\\field{\\*\\fldinst REF Who}{\\fldrslt Ann}}\\par}");
   const QByteArray joined = JoinDocuments({letter, letter}).Rtf();
-  for (const char* part : {"\\bkmkstart Who_1}", "\\bkmkend Who_1}", "REF Who_1}", "\\bkmkstart Who_2}", "REF Who_2}"})
+  for (const char* part :
+       {"\\bkmkstart c1_Who}", "\\bkmkend c1_Who}", "REF c1_Who}", "\\bkmkstart c2_Who}", "REF c2_Who}"})
     EXPECT_EQ(joined.count(part), 1) << part << " in " << joined.toStdString();
 }
 
