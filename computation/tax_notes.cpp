@@ -167,6 +167,15 @@ bool LacksChildsMaintenance(Year year) {
   return CountFiltered([&](const Row& child) { return LacksCostOfMaintenance(child, year.allSched); }, children) > 0;
 }
 
+/// Of a child who was saved or carried forward while the limit went on.
+bool HasLowerChildsCredit(Year year) {
+  const OrvoQueryPtr children = year.Open("P_CHILDR");
+  const auto isLower = [&](const Row& child) {
+    return child.Number("ALLOWANCE") < CalcIncapacitatedChildAllowance(child, year.allSched);
+  };
+  return year.Yr1() >= 2001 && CountFiltered(isLower, children) > 0;
+}
+
 /// By the status on file: a spouse who is assessed alone counts as single too.
 bool LacksStatusOfParent(Year year) {
   if (year.marStat.STAT != "Single" || HasOnlyGrownUpChildren(year)) return false;
@@ -207,6 +216,8 @@ const Note kNotes[] = {
      "From the age of %1 on an incapacitated child's credit is limited to the \"Cost of Maintenance\": nothing is "
      "given until that is entered.",
      [](Year y) { return QString::number(y.allSched.INC_AGE_L); }},
+    {HasLowerChildsCredit,
+     "The credit for an incapacitated child is higher than the one on file: open the child, press Edit and then OK."},
     {LacksStatusOfParent,
      "A single client gets no credit for bringing up a child alone: where it is due, choose the status \"Single "
      "Parent\"."},

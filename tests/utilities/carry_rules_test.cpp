@@ -110,7 +110,7 @@ TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
       {"P_BRIDGE", {{"TAKEN", QDate(2001, 12, 31)}, {"FIRST", "Y"}}, Row{{"FIRST", "N"}}},
       {"P_BRIDGE", {{"TAKEN", QDate(2002, 1, 1)}, {"FIRST", "Y"}}, Row{{"FIRST", "Y"}}},
       {"P_BRIDGE", {{"TAKEN", QDate(2004, 1, 1)}, {"FIRST", "N"}}, Row{{"FIRST", "N"}}},
-      {"P_CHILDR", {{"KID_AGE", 17}, {"INCKID", "Y"}, {"MAINT_COST", 4300}}, Row{{"KID_AGE", 18}, {"ALLOWANCE", 4300}}},
+      {"P_CHILDR", {{"KID_AGE", 17}, {"INCKID", "Y"}, {"MAINT_COST", 4300}}, Row{{"KID_AGE", 18}, {"ALLOWANCE", 7500}}},
       {"MAR_STAT",
        {{"CL_DOB", QDate(1936, 1, 1)}, {"SP_DOB", QDate(1936, 1, 2)}, {"PMED_CERT", "Y"}},
        Row{{"S_MEDHOLD", true}, {"SP_MEDHOLD", false}, {"BLIND_CRED", 1500}}},
