@@ -42,7 +42,8 @@ Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
   Figures figures{.allowedCost = AllowedCost(vehicle, year.yr1)};
   const double value = isNew || acquired > year.end ? figures.allowedCost : vehicle.Number("WDV");
   if (!IsDisposed(vehicle)) {
-    const double base = acquired >= kStraightLineFrom ? figures.allowedCost : value;
+    const bool isStraightLine = acquired >= kStraightLineFrom && !vehicle.Logical("TAXI");
+    const double base = isStraightLine ? figures.allowedCost : value;
     figures.claim = std::min(year.ByMonths(base * RateOfVehicle(vehicle) / 100) * year.ShortYearShare(), value);
   } else if (!isNew) {
     figures.proceeds =

@@ -129,7 +129,7 @@ TEST(Claims, OfMotorVehicles) {
        {"Second-hand", CalendarYear(2001), car + "DAT_ACQ=10/02/2000 SECONDH=Y WDV=10000",
         "COSTALOW=12697.38 C_Y_CLAIM=1480"},
        {"Van", k2004, car + "VAN=T", "C_Y_CLAIM=6000 WDV_FD=9000"},
-       {"Taxi", k2004, car + "TAXI=T WDV=5000", "C_Y_CLAIM=5000 WDV_FD=0"},
+       {"Taxi", k2004, car + "TAXI=T WDV=12000", "C_Y_CLAIM=4800 WDV_FD=7200"},
        {"Sold", k2004, car + sold + "A_PROCDS=25000 PRIV_USE=25",
         "R_PROCDS=18333.33 BAL_CHG=2500 C_Y_CLAIM=0 SOLD=D DISPWDV=15000"},
        {"Sold above its cost", k2004, car + sold + "A_PROCDS=40000", "BAL_CHG=7000"},

@@ -120,7 +120,7 @@ TEST_F(YearToYear, EachYearOpensWithWhatTheLastOneClosedWith) {
        "FILE_REF=YARDS CATEG:Grouped_Asset PUR_DATE=01062001 O_COST=10000 TAX_WDV=7000 DISPOSED "
        "CPDISPOSAL:Partial_Disposal PROCEEDS=1500 COSTP=4000 TRANSFERP=2000",
        "FILE_REF=FENCE CATEG:Fences PUR_DATE=01062001 O_COST=1000 TAX_WDV=600 DISPOSED PROCEEDS=100"});
-  EXPECT_EQ(Closing(), QStringList({"34425.00", "55250.00", "49600.00", "5250.00"}));
+  EXPECT_EQ(Closing(), QStringList({"34425.00", "60050.00", "49600.00", "5250.00"}));
 
   for (const char* next : {"2005", "2006"}) {
     SCOPED_TRACE(taxYear.toStdString());
@@ -137,8 +137,8 @@ TEST_F(YearToYear, EachYearOpensWithWhatTheLastOneClosedWith) {
     EXPECT_EQ(Printed("TfrmRepCap2007", "Report Totals").mid(0, 2), ofFree);
     EXPECT_EQ(Printed("TfrmRepCap2016", "Report Totals").value(1), ofFarm);
   }
-  // 39575 and 26182.50 were claimed, of which the profit of 2004 took 20000.
-  ExpectFigures(Own("TRADE").at(0), "CAP_FWD=45757.50");
+  // 34775 and 24502.50 were claimed, of which the profit of 2004 took 20000.
+  ExpectFigures(Own("TRADE").at(0), "CAP_FWD=39277.50");
 }
 
 /// Both are bought in the first year; only the lathe is also said to be bought since 2001.
