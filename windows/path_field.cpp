@@ -27,7 +27,8 @@ void PathField::SetFolder(const QString& folder) {
 }
 
 void PathField::keyPressEvent(QKeyEvent* event) {
-  if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter) QWidget::keyPressEvent(event);
+  const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+  if (!isEnter || qobject_cast<QPushButton*>(focusWidget())) QWidget::keyPressEvent(event);
 }
 
 void PathField::Pick() {

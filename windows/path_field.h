@@ -15,7 +15,7 @@ class PathField : public QWidget {
   std::function<void()> Changed;
 
  protected:
-  /// Enter takes the folder, and doesn't go on to the window's default button.
+  /// Enter in the text takes the folder, and doesn't go on to the window's default button.
   void keyPressEvent(QKeyEvent* event) override;
 
  private:

@@ -3,7 +3,51 @@
 #include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
 
-Form::Form(const QString& caption) { setWindowTitle(caption); }
+namespace {
+
+bool IsEnter(const QKeyEvent* event) { return event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter; }
+
+/// Some desktops have Enter press whatever has the focus, and a group box keeps it there. This carries the key on to
+/// the form, once however long it is held down. Not the form itself, which may watch other things in its eventFilter.
+class EnterCarrier : public QObject {
+ public:
+  explicit EnterCarrier(Form* form) : QObject(form), form_(form) { qApp->installEventFilter(this); }
+
+ private:
+  bool eventFilter(QObject* receiver, QEvent* event) override {
+    const bool isPress = event->type() == QEvent::KeyPress;
+    if (!isPress && event->type() != QEvent::KeyRelease) return false;
+    const auto* key = static_cast<QKeyEvent*>(event);
+    if (!IsEnter(key)) return false;
+    if (!isPress) released_ = key->timestamp();
+    const auto* control = qobject_cast<QWidget*>(receiver);
+    if (!isPress || !control || !form_->isAncestorOf(control)) return false;
+    // Under X11 a repetition is a release and a press of the same moment, and Qt misses many of them.
+    const bool isRepetition = key->isAutoRepeat() || (released_ > 0 && key->timestamp() == released_);
+    if (isRepetition) return !qobject_cast<const QPlainTextEdit*>(control);  // a note gets its lines
+
+    const auto* list = qobject_cast<const QComboBox*>(control);
+    const bool isPickList = list && !list->isEditable();
+    if (isPickList) {
+      if (auto* cells = qobject_cast<QAbstractItemView*>(list->parentWidget()->parentWidget()))
+        return cells->itemDelegate()->eventFilter(receiver, event), true;  // it ends the editing
+    }
+    const bool isCarriedOn = isPickList || qobject_cast<const QCheckBox*>(control) ||
+                             qobject_cast<const QRadioButton*>(control) || qobject_cast<const QGroupBox*>(control);
+    if (isCarriedOn) event->ignore();
+    return isCarriedOn;
+  }
+
+  static inline quint64 released_ = 0;  // when Enter last was, in whatever window
+  const Form* form_;
+};
+
+}  // namespace
+
+Form::Form(const QString& caption) {
+  setWindowTitle(caption);
+  new EnterCarrier(this);
+}
 Form::~Form() = default;
 
 QMenu* Form::AddMenu(const QString& title) {
@@ -45,8 +89,9 @@ void Form::closeEvent(QCloseEvent* event) {
 }
 
 void Form::keyPressEvent(QKeyEvent* event) {
-  const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-  QAbstractButton* button = isEnter ? defaultButton_ : event->key() == Qt::Key_Escape ? cancelButton_ : nullptr;
+  const bool isEnter = IsEnter(event);
+  QAbstractButton* button = isEnter ? qobject_cast<QPushButton*>(focusWidget()) : nullptr;
+  if (!button) button = isEnter ? defaultButton_ : event->key() == Qt::Key_Escape ? cancelButton_ : nullptr;
   if (button && button->isVisible() && button->isEnabled()) {
     if (!isEnter || LeaveFieldFor(button)) button->click();
   } else {

@@ -1,7 +1,8 @@
 #pragma once
 
 /// A window of the program: a child of the main window, or a dialog that holds up all others. It frees itself when it
-/// closes. Enter presses its default button, Escape its cancel button; Ctrl+W closes it.
+/// closes. Enter presses the push button that has the focus, else its default button; Escape its cancel button; Ctrl+W
+/// closes it.
 class Form : public QWidget {
   Q_OBJECT
  public:
