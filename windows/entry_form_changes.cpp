@@ -31,7 +31,7 @@ void EntryForm::SetEnabled(bool isChanging) {
   palette.setColor(QPalette::Disabled, QPalette::PlaceholderText, Qt::transparent);
   if (!isChanging) {
     for (const auto role : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
-      palette.setColor(QPalette::Disabled, role, QColor("#333333"));
+      palette.setColor(QPalette::Disabled, role, BarredTextColor());
   }
   sheets_->setPalette(palette);
 }

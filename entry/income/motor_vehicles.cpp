@@ -58,7 +58,7 @@ class TfrmNOTEBIK : public Form {
         "This section should only be completed if PAYE/PRSI\nhas not been collected through the payroll.");
     note->setAlignment(Qt::AlignCenter);
     note->setFont(QFont("Times New Roman", 12, QFont::Bold));
-    note->setStyleSheet("color: navy");
+    note->setStyleSheet("color: navy; background: white; padding: 8px");
     auto* ok = new QPushButton("OK");
     ok->setObjectName("bbtnOk");
     connect(ok, &QPushButton::clicked, this, &Form::Close);

@@ -9,6 +9,11 @@ static Items WithNone(Items items, bool isOptional) {
   return items;
 }
 
+QColor BarredTextColor() {
+  const bool isDark = QApplication::palette().color(QPalette::Window).lightnessF() < 0.5;
+  return isDark ? "#cccccc" : "#333333";
+}
+
 FieldSet::FieldSet(std::shared_ptr<Database> database, RowSet* rows, int year, QObject* parent)
     : QObject(parent), database_(std::move(database)), rows_(rows), year_(year) {
   connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) { FollowFocus(now); });
@@ -102,8 +107,8 @@ void FieldSet::SetPartReadOnly(Part& part, bool on) {
   auto* edit = qobject_cast<QLineEdit*>(part.control);
   if (!edit) {
     QPalette readable = part.control->palette();
-    readable.setColor(QPalette::Disabled, QPalette::ButtonText, QColor("#333333"));
-    readable.setColor(QPalette::Disabled, QPalette::Text, QColor("#333333"));
+    readable.setColor(QPalette::Disabled, QPalette::ButtonText, BarredTextColor());
+    readable.setColor(QPalette::Disabled, QPalette::Text, BarredTextColor());
     if (on) part.control->setPalette(readable);
     part.isEnabled = !on;
     return ApplyEnabled(part);

@@ -10,6 +10,9 @@ struct Fault {
   QString control = {};
 };
 
+/// The colour of texts that are barred and yet there to be read, on a light desktop or a dark one.
+QColor BarredTextColor();
+
 /// The controls of a window that are bound to columns. Builds them from lists of fields, finds them again by their
 /// column, their own name or, for boxes and pages, their title, and tells what the user does with them.
 class FieldSet : public QObject {

@@ -304,6 +304,18 @@ TEST_F(DataEntryTest, WhatABackupPutInTheRowsPlaceIsShown) {
   EXPECT_EQ(RowsOf("ANNUIT").at(0).Number("GROSS"), 5);
 }
 
+TEST_F(DataEntryTest, ARowThatIsOnlyLookedAtCanBeReadOnEveryDesktop) {
+  const auto restore = qScopeGuard([] { QApplication::setPalette(QPalette()); });
+  for (const char* desktop : {"#efefef", "#323232"}) {
+    QApplication::setPalette(QPalette(QColor(desktop)));
+    Open("TfrmProbe");
+    const QPalette shown = Control("GROSS")->palette();
+    const int text = shown.color(QPalette::Disabled, QPalette::Text).lightness();
+    EXPECT_GT(std::abs(text - shown.color(QPalette::Disabled, QPalette::Window).lightness()), 100) << desktop;
+    Close();
+  }
+}
+
 TEST_F(DataEntryTest, TheScopeSaysWhoseRows) {
   Add("ASSET_DB", {{"COMP_NAM", "Shop"}});
   Add("ASSET_DB", {{"COMP_NAM", "Farm"}});
