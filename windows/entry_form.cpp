@@ -106,7 +106,13 @@ void EntryForm::Connect() {
     if (LeaveFieldFor(bbtnOk_)) Try([this] { bbtnOkClick(); });
   });
   SetDefaultButton(bbtnOk_);
-  connect(bbtnCancel_, &QPushButton::clicked, this, [this] { Try([this] { bbtnCancelClick(); }); });
+  connect(bbtnCancel_, &QPushButton::clicked, this, [this] {
+    Try([this] {
+      // What is on file is shown again: while it can't be read, the row stays in its edit.
+      if (tbl1.IsChanging() && tbl1.HasRows()) View(database, spec.table).Open();
+      bbtnCancelClick();
+    });
+  });
   SetCancelButton(bbtnCancel_);
 
   connect(fields_, &FieldSet::Entered, this, [this](const QString& column) {

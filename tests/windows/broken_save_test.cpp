@@ -157,3 +157,36 @@ TEST_F(BrokenSaveTest, ASectionIsCountedAfterTheMenuCouldNotBeRead) {
   EXPECT_EQ(messages.Take(), QStringList());
   EXPECT_EQ(MenuFlag("CHAR_ASSET"), 2);
 }
+
+TEST_F(BrokenSaveTest, ACancelThatFailsLeavesTheRowInItsEdit) {
+  Open("TfrmChargeableAssets");
+  const auto cancelWhileAway = [&](const QString& typed) {
+    Click("sbtnSummaryAdd");
+    Type("CA_VALUE", typed);
+    QDir().rename(folder, away);
+    Click("bbtnCancel");
+    return messages.Take().size();
+  };
+  EXPECT_EQ(cancelWhileAway("10"), 0) << "the section's first entry needs nothing from there";
+  EXPECT_TRUE(session.MenusEnabled);
+  BringFolderBack();
+
+  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Acquired"}, {"CA_VALUE", 100}});
+  Close();
+  for (const QString next : {"bbtnCancel", "bbtnOk"}) {
+    Open("TfrmChargeableAssets");
+    EXPECT_EQ(cancelWhileAway("9000"), 1);
+    EXPECT_EQ(Shown("CA_VALUE"), "9000");
+    BringFolderBack();
+    Click(next);
+    EXPECT_TRUE(session.MenusEnabled);
+    EXPECT_EQ(Shown("CA_VALUE"), next == "bbtnOk" ? "9000.00" : "100.00");
+    EXPECT_EQ(RowsOf("DISPOSAL").size(), next == "bbtnOk" ? 2u : 1u);
+    Close();
+  }
+  Open("TfrmChargeableAssets");
+  EXPECT_EQ(cancelWhileAway("5"), 1);
+  Close();
+  EXPECT_TRUE(session.MenusEnabled) << "closing without saving gives it up all the same";
+  EXPECT_FALSE(window);
+}
