@@ -95,22 +95,19 @@ double IncomeAfterCharges(const TaxSituation& situation, const TaxComputation& t
   return std::max(0.0, Cents(income - premiums - tax.covenants.Total() - situation.charges));
 }
 
-/// Low incomes are exempt, and those a little above pay a share of the excess. Deposit interest counts among the income
-/// or is taxed apart, whichever leaves less tax.
+/// Low incomes are exempt, and those a little above pay a share of the excess.
 void ApplyExemption(const TaxSituation& situation, TaxComputation& tax) {
   if (!situation.exemption) return;
+  const TaxedDeposits& apart = situation.deposits;
   tax.exemptionLimit = ExemptionLimit(situation.household, situation.figures);
   const double income = tax.exemptionIncome = IncomeAfterCharges(situation, tax);
   tax.exempt = income <= tax.exemptionLimit;
-  const double ordinary = tax.incomeTax;
-  for (const TaxedDeposits& apart : {TaxedDeposits(), situation.deposits}) {
-    if (Cents(income - apart.interest) > tax.exemptionLimit && !situation.marginalRelief) continue;
-    const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures, apart);
-    if (!most || *most >= tax.incomeTax) continue;
-    tax.incomeTax = *most;
-    tax.depositsApart = apart;
-  }
-  tax.marginalRelief = Cents(ordinary - tax.incomeTax);
+  if (Cents(income - apart.interest) > tax.exemptionLimit && !situation.marginalRelief) return;
+  const std::optional<double> most = MarginalReliefTax(income, tax.exemptionLimit, situation.figures, apart);
+  if (!most || *most >= tax.incomeTax) return;
+  tax.marginalRelief = Cents(tax.incomeTax - *most);
+  tax.incomeTax = *most;
+  tax.depositsApart = apart;
 }
 
 /// Of a couple taxed together, what is left of one's losses and allowances goes against the other's income.
@@ -216,6 +213,20 @@ void AddTaxPaid(const TaxSituation& situation, const TaxItem& foreign, TaxComput
   AddItem(tax.taxPaid, "Deposit interest retention tax", depositSelf, deposit(situation.spouse));
 }
 
+/// All of a year's tax; the exemption looks at the income without `deposits`.
+TaxComputation ComputeWithLimit(const TaxSituation& situation) {
+  const ForeignTax foreign = SplitForeignTax(situation, ComputeIncomeTax(situation));
+  TaxComputation tax = ComputeIncomeTax(situation, foreign.notCredited);
+  AddLevies(situation, foreign.notCredited, tax);
+  AddTaxPaid(situation, foreign.credited, tax);
+  tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
+  tax.surcharge = LateReturnSurcharge(tax.netTax + situation.surchargedPaye, situation.returnDates, situation.figures);
+  tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
+  tax.notes = situation.notes;
+  FindUnusedLosses(situation, tax);
+  return tax;
+}
+
 }  // namespace
 
 QString SheetAmount(double amount) { return QLocale(QLocale::English).toString(Cents(amount), 'f', 2); }
@@ -258,14 +269,10 @@ double UnrelievedPensions(const TaxPerson& person, const TLiaParaRec& figures) {
 }
 
 TaxComputation ComputeTax(const TaxSituation& situation) {
-  const ForeignTax foreign = SplitForeignTax(situation, ComputeIncomeTax(situation));
-  TaxComputation tax = ComputeIncomeTax(situation, foreign.notCredited);
-  AddLevies(situation, foreign.notCredited, tax);
-  AddTaxPaid(situation, foreign.credited, tax);
-  tax.netTax = Cents(tax.incomeTax + SumOf(tax.levies).Total() - SumOf(tax.taxPaid).Total());
-  tax.surcharge = LateReturnSurcharge(tax.netTax + situation.surchargedPaye, situation.returnDates, situation.figures);
-  tax.balance = Cents(tax.netTax + tax.surcharge - situation.preliminaryTax);
-  tax.notes = situation.notes;
-  FindUnusedLosses(situation, tax);
-  return tax;
+  // Deposit interest counts for the exemption or is taxed apart. What is left to pay decides, not the income tax:
+  // foreign tax isn't credited against what deposits bear apart.
+  TaxSituation together = situation;
+  together.deposits = {};
+  const TaxComputation tax = ComputeWithLimit(together), apart = ComputeWithLimit(situation);
+  return apart.netTax < tax.netTax ? apart : tax;
 }

@@ -307,6 +307,7 @@ TEST_F(TaxRulesTest, DepositInterestRaisesTheExemptionLimit) {
   const TableRow ofSpouse = Spouses(Deposit(4000)), joint = With(Deposit(4000), {{"SELF", "Joint"}});
   const TableRow eu = With(Deposit(4000), {{"EU_IRL", "E"}}), special = With(Deposit(4000), {{"SPEC_SAV", true}});
   const TableRow dividend{"P_OC_OTH", {{"GROSS_INC", 2000}, {"FTAX", 300}}};
+  const TableRow dividends{"P_OC_OTH", {{"GROSS_INC", 15100}, {"FTAX", 100}}};
   const char *apart = "limit 33,000.00, deposit interest taxed apart", *whole = "not far above the exemption limit";
   const struct {
     const char* what;
@@ -322,6 +323,7 @@ TEST_F(TaxRulesTest, DepositInterestRaisesTheExemptionLimit) {
       {"interest from the EU", {old, pension(34000), eu}, 2000 - 800, whole},
       {"special savings", {old, pension(34000), special}, 400, whole},
       {"foreign tax isn't credited against the bank's", {old, pension(30000), ofSpouse, dividend}, 0, apart},
+      {"what that leaves to pay decides", {old, pension(16000), ofSpouse, dividends}, 840 - 100 - 800, whole},
       {"up to twice the limit", {old, pension(66000), ofSpouse}, 0.4 * 33000, apart},
   };
   for (const auto& c : cases) {
