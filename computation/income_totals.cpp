@@ -67,13 +67,14 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
 }
 
 /// Losses are used up to the profit, which a balancing charge raises; those brought forward come after the allowances.
-void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double lossesOfYear) {
+void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double ofEarlierYears,
+                 double lossesOfYear) {
   trade.balancingCharge = std::max(0.0, -netAllowances);
   const double profit = trade.adjustedProfit - trade.apportionedAway;
   const double forward = std::min(std::max(0.0, profit - trade.capitalAllowances), lossesForward);
   const double used = forward + std::min(std::max(0.0, profit + trade.balancingCharge - forward), lossesOfYear);
   trade.lossesUsed += used;
-  trade.olderLosses = forward;
+  trade.olderLosses = std::min(forward, ofEarlierYears);
   trade.lossesCut = lossesForward + lossesOfYear - used;
 }
 
@@ -138,9 +139,10 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
   const OrvoQueryPtr trades = OpenSection("TRADE", menu, database);
   const OfCouple<double> netAllowances = SharesOf("TOT_CAP", trades);
   const OfCouple<double> forward = SharesOf(LossBroughtForwardClaimed, trades);
+  const OfCouple<double> older = SharesOf(LossOfEarlierYearsClaimed, trades);
   const OfCouple<double> ofYear = SharesOf(LossOfYearAgainstProfit, trades);
-  LimitLosses(totals.self, netAllowances.self, forward.self, ofYear.self);
-  LimitLosses(totals.spouse, netAllowances.spouse, forward.spouse, ofYear.spouse);
+  LimitLosses(totals.self, netAllowances.self, forward.self, older.self, ofYear.self);
+  LimitLosses(totals.spouse, netAllowances.spouse, forward.spouse, older.spouse, ofYear.spouse);
   return totals;
 }
 

@@ -52,6 +52,11 @@ double LossOfYearAgainstProfit(const Row& trade) {
   return ClaimOfLosses(trade, "CYCLAIM307", "307", LossAgainstOtherIncome(trade));
 }
 double LossBroughtForwardClaimed(const Row& trade) { return ClaimOfLosses(trade, "CYCLAIM309", "309"); }
+double LossOfEarlierYearsClaimed(const Row& trade) {
+  const double claimed = LossBroughtForwardClaimed(trade);
+  const bool hasLossOfYear = trade.Number("CY_LOSS309") + trade.Number("CY_318_309") > 0;
+  return hasLossOfYear ? std::min(claimed, trade.Number("LOSSES_309")) : claimed;
+}
 double LossesClaimedInExcess(const Row& trade) {
   return trade.Number("TOT_LOSS2") + trade.Number("CYCLAIM307") + trade.Number("CYCLAIM309") -
          LossAgainstOtherIncome(trade) - LossOfYearAgainstProfit(trade) - LossBroughtForwardClaimed(trade);

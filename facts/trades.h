@@ -20,6 +20,8 @@ double AllowancesUnclaimed(const Row& trade);
 double LossAgainstOtherIncome(const Row& trade);
 double LossOfYearAgainstProfit(const Row& trade);
 double LossBroughtForwardClaimed(const Row& trade);
+/// The part of the last that earlier years left: up to 2004 a loss of the year may stand there too.
+double LossOfEarlierYearsClaimed(const Row& trade);
 /// The rest of what it claims.
 double LossesClaimedInExcess(const Row& trade);
 /// What nobody claims of the losses brought forward, as far as the allowances leave profit for it; in whole euro.
