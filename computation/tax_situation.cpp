@@ -6,6 +6,7 @@
 #include "computation/allowances.h"
 #include "computation/final_tax.h"
 #include "computation/gathered_year.h"
+#include "facts/abroad.h"
 #include "facts/administration.h"
 #include "facts/children.h"
 
@@ -65,11 +66,14 @@ ReturnDates DatesOfReturn(const ClientYear& client, const TTaxYearRec& year) {
   return {due, admin.Date("DATE_REV")};
 }
 
-/// All trades began in the year. One without a date is older, and so is one dated after it: 1948 typed as 48 is 2048.
+/// All trades began in the year. One without a date is older, as all abroad are, and so is one dated after it: 1948
+/// typed as 48 is 2048.
 bool IsFirstYearOfBusiness(const GatheredYear& year) {
-  const OrvoQueryPtr trades = year.Open("TRADE");
+  const auto count = [&](const char* table, const Condition& counts = {}) {
+    return CountByOwnerFiltered(year.Open(table), year.Assessed(), counts);
+  };
   const auto isOlder = [&](const Row& trade) { return !IsInYear(year, trade.Date("COMM_DATE")); };
-  return CountByOwner(trades, year.Assessed()) > 0 && CountByOwnerFiltered(trades, year.Assessed(), isOlder) == 0;
+  return count("TRADE") > 0 && count("TRADE", isOlder) + count("P_TRADE") + count(foreign_income::kTrades.table) == 0;
 }
 
 /// The first return of a new business is late only once the second one is.

@@ -524,6 +524,7 @@ TEST_F(TaxRulesTest, Surcharge) {
        0},
       {"on paper", "2004", {begun({2004, 1, 1}), sent({2005, 10, 31}, {2006, 11, 16})}, 1026},
       {"an old business", "2005", {begun({2004, 12, 31}), late}, 2015.2},
+      {"beside one abroad", "2005", {begun({2005, 5, 1}), {"P_TRADE", {{"TAXABLE", 0}}}, late}, 2015.2},
       {"beside the spouse's, which has no date",
        "2005",
        {kCouple, begun({2005, 5, 1}), Spouses(Trade(0)), late},
