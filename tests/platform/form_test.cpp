@@ -15,7 +15,7 @@ struct Eager : Control {
   using Control::Control;
   bool event(QEvent* event) override {
     const bool isMeant = event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Return;
-    return isMeant ? isPressed = true : Control::event(event);
+    return isMeant ? (isPressed = true) : Control::event(event);
   }
   bool isPressed = false;
 };
