@@ -18,10 +18,9 @@ class EnterCarrier : public QObject {
     const bool isPress = event->type() == QEvent::KeyPress;
     if (!isPress && event->type() != QEvent::KeyRelease) return false;
     const auto* key = static_cast<QKeyEvent*>(event);
-    if (!IsEnter(key)) return false;
-    if (!isPress) released_ = key->timestamp();
+    if (!isPress) released_ = IsEnter(key) ? key->timestamp() : 0;
     const auto* control = qobject_cast<QWidget*>(receiver);
-    if (!isPress || !control || !form_->isAncestorOf(control)) return false;
+    if (!isPress || !IsEnter(key) || !control || !form_->isAncestorOf(control)) return false;
     // Under X11 a repetition is a release and a press of the same moment, and Qt misses many of them.
     const bool isRepetition = key->isAutoRepeat() || (released_ > 0 && key->timestamp() == released_);
     if (isRepetition) return !qobject_cast<const QPlainTextEdit*>(control);  // a note gets its lines
@@ -38,7 +37,7 @@ class EnterCarrier : public QObject {
     return isCarriedOn;
   }
 
-  static inline quint64 released_ = 0;  // when Enter last was, in whatever window
+  static inline quint64 released_ = 0;  // when Enter was, in whatever window, if that was the last key
   const Form* form_;
 };
 

@@ -83,6 +83,8 @@ TEST_F(FormTest, EnterPressesAPushButtonWithTheFocusOnce) {
     EXPECT_EQ(EnterOn(button, true), QStringList());
     EXPECT_EQ(EnterOn(button, false, 7).size(), 1);
     EXPECT_EQ(EnterOn(button, false, 7), QStringList()) << "nobody presses a key again in the same moment";
+    QTest::keyClick(button, Qt::Key_Insert);
+    EXPECT_EQ(EnterOn(button, false, 7).size(), 1) << "a remote desktop may send several keys in one moment";
   }
 }
 
