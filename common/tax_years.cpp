@@ -16,6 +16,10 @@ void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTabl
   }
 }
 
+bool IsInYear(const TTaxYearRec& year, QDate date) {
+  return date.isValid() && year.START_DATE <= date && date <= year.END_DATE;
+}
+
 QString GetCurrentCompTitle() { return session.TaxYearTable.Selected().COMP_TITLE; }
 
 QString GetYearIndexName(const QString& taxYear) {

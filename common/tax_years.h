@@ -14,6 +14,7 @@ inline constexpr int kShortYearMiles = 3700;
 /// Fills the table from TAXYEARS around a tax year, which becomes entry 6; years that aren't there are empty. An empty
 /// code is an error.
 void Init_TaxYears(const QString& database, const QString& taxYear, TTaxYearTable& table);
+bool IsInYear(const TTaxYearRec& year, QDate date);
 /// The title of the selected tax year: "1998/1999", "2004".
 QString GetCurrentCompTitle();
 /// The index tag that holds a tax year's rows: YEAR98 for "98/99", YEAR04 for "2004".

@@ -15,7 +15,8 @@ struct GatheredYear {
   TMarStatRec marStat;
   TAllSchedRec allSched;
   TaxSituation& situation;
-  bool withSpouse = false;  // both are in one computation
+  TTaxYearTable taxYears{};  // around this one
+  bool withSpouse = false;   // both are in one computation
 
   int Yr1() const { return situation.yr1; }
   const TLiaParaRec& Figures() const { return situation.figures; }
@@ -35,9 +36,6 @@ struct GatheredYear {
     Add(items, name, amounts.self, amounts.spouse);
   }
 };
-
-/// Whether a day lies in the tax year.
-bool IsInYear(const GatheredYear& year, QDate date);
 
 // Each fills its part of the situation, in this order.
 void GatherIncomeAndDeductions(GatheredYear& year);

@@ -269,6 +269,7 @@ double UnrelievedPensions(const TaxPerson& person, const TLiaParaRec& figures) {
 }
 
 TaxComputation ComputeTax(const TaxSituation& situation) {
+  if (!situation.deposits.interest) return ComputeWithLimit(situation);
   // Deposit interest counts for the exemption or is taxed apart. What is left to pay decides, not the income tax:
   // foreign tax isn't credited against what deposits bear apart.
   TaxSituation together = situation;

@@ -3,6 +3,7 @@
 #include "common/cgt_functions.h"
 #include "common/exchange_rates.h"
 #include "common/family.h"
+#include "common/tax_years.h"
 #include "computation/allowances.h"
 #include "computation/capital_losses.h"
 #include "computation/gathered_year.h"
@@ -195,10 +196,12 @@ const Note kNotes[] = {
     {[](Year y) { return y.situation.leftOut != 0; },
      "The spouse's income of %1 is left out: the client is assessed as a single person.",
      [](Year y) { return SheetAmount(y.situation.leftOut); }},
-    {[](Year y) { return GetMaritalStatus(y.marStat) == "Married" && IsInYear(y, y.marStat.DATE_MAR); },
+    {[](Year y) {
+       return GetMaritalStatus(y.marStat) == "Married" && IsInYear(y.taxYears.Selected(), y.marStat.DATE_MAR);
+     },
      "In the year of marriage both are taxed as single persons. This computation shows the tax of a couple assessed "
      "jointly: where that is less, a refund can be claimed of the part that falls on the months of marriage."},
-    {[](Year y) { return LivesApart(y) && IsInYear(y, y.marStat.DATE_SEP); },
+    {[](Year y) { return LivesApart(y) && IsInYear(y.taxYears.Selected(), y.marStat.DATE_SEP); },
      "In the year of separation the spouse who was assessed for both is due the couple's personal credit and band, and "
      "owes tax on the other's income up to that day. This computation is that of one person."},
     {[](Year y) { return y.Yr1() < 2002 && !y.withSpouse && CalcYearsWidowed(y.marStat, y.client.database) == 0; },

@@ -72,27 +72,20 @@ bool IsFirstYearOfBusiness(const GatheredYear& year) {
   const auto count = [&](const char* table, const Condition& counts = {}) {
     return CountByOwnerFiltered(year.Open(table), year.Assessed(), counts);
   };
-  const auto isOlder = [&](const Row& trade) { return !IsInYear(year, trade.Date("COMM_DATE")); };
+  const auto isOlder = [&](const Row& trade) { return !IsInYear(year.taxYears.Selected(), trade.Date("COMM_DATE")); };
   return count("TRADE") > 0 && count("TRADE", isOlder) + count("P_TRADE") + count(foreign_income::kTrades.table) == 0;
 }
 
 /// The first return of a new business is late only once the second one is.
 ReturnDates DatesForSurcharge(const GatheredYear& year) {
-  TTaxYearTable years;
-  Init_TaxYears(year.client.database, year.client.taxYear, years);
-  const ReturnDates dates = DatesOfReturn(year.client, years.Selected());
+  const ReturnDates dates = DatesOfReturn(year.client, year.taxYears.Selected());
   if (!IsFirstYearOfBusiness(year)) return dates;
-  const TTaxYearRec& next = years[TTaxYearTable::kSelected + 1];
+  const TTaxYearRec& next = year.taxYears[TTaxYearTable::kSelected + 1];
   const bool goesOnline = dates.extended > dates.due;
   return {next.F11RETDATE, dates.submitted, goesOnline ? next.ROSRETDATE : QDate()};
 }
 
 }  // namespace
-
-bool IsInYear(const GatheredYear& year, QDate date) {
-  const Row dates = OpenTableRows("TAXYEARS", {{"TAX_YEAR", year.client.taxYear}}, year.client.database)->Current();
-  return date.isValid() && dates.Date("START_DATE") <= date && date <= dates.Date("END_DATE");
-}
 
 TaxSituation GatherTaxSituation(const ClientYear& client) {
   TaxSituation situation;
@@ -103,6 +96,7 @@ TaxSituation GatherTaxSituation(const ClientYear& client) {
                     .marStat = LoadMarStatRec(client),
                     .allSched = LoadAllSchedRec(client.taxYear, client.database),
                     .situation = situation};
+  Init_TaxYears(client.database, client.taxYear, year.taxYears);
   FillHousehold(year);
   GatherIncomeAndDeductions(year);
   GatherReliefs(year);

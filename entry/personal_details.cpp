@@ -3,6 +3,7 @@
 #include "common/family.h"
 #include "common/numbers.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "computation/allowances.h"
 #include "entry/reliefs/rent_limit.h"
 #include "platform/forms/messages.h"
@@ -19,10 +20,7 @@ static const Items kExemptions{"Unemployment Assistance", "Farm Assist",
                                "Ex. from Dept. of S.W.",  "Special Collection System"};
 static const QStringList kOfBoth{"Self", "Spouse"};
 
-static bool IsInTaxYear(QDate date) {
-  const TTaxYearRec& year = session.TaxYearTable.Selected();
-  return date.isValid() && date >= year.START_DATE && date <= year.END_DATE;
-}
+static bool IsInTaxYear(QDate date) { return IsInYear(session.TaxYearTable.Selected(), date); }
 
 static bool IsOfCouple(const Row& status) { return HasSpouse(RecordOf<TMarStatRec>(status), session.DBConnectStr); }
 
