@@ -10,7 +10,7 @@ namespace {
 constexpr int kClients = 2'000, kFirstYear = 1999, kYears = 8;
 
 void AddClient(Database& database, int number) {
-  const QString refNo = u"M%1"_qs.arg(number, 5, 10, QChar('0'));
+  const QString refNo = u"M%1"_s.arg(number, 5, 10, QChar('0'));
   database.Append("GENINFO",
                   Row{{"REF_NO", refNo}, {"NAME", "Murphy " + refNo}, {"PART_INIT", number % 2 ? "AB" : "CD"}});
   const std::pair<const char*, Row> rows[] = {

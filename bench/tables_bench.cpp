@@ -18,7 +18,7 @@ std::vector<Column> WideColumns() {
   return columns;
 }
 
-QString RefNo(int client) { return u"M%1"_qs.arg(client, 5, 10, QChar('0')); }
+QString RefNo(int client) { return u"M%1"_s.arg(client, 5, 10, QChar('0')); }
 
 Row WideRow(const ColumnList& columns, int number) {
   Row row(columns);
@@ -108,7 +108,7 @@ QString ClosedFolder() {
   static QTemporaryDir folder, others[2];
   static const bool made = [] {
     const auto database = Database::At(folder.path());
-    for (int table = 0; table < kTables; ++table) database->Create(u"TABLE%1"_qs.arg(table), WideColumns());
+    for (int table = 0; table < kTables; ++table) database->Create(u"TABLE%1"_s.arg(table), WideColumns());
     return true;
   }();
   // The folders used last stay open, so these take its place.
@@ -120,7 +120,7 @@ const Benchmark kOpen(
     "opening 150 tables", 20,
     [] {
       const auto database = Database::At(ClosedFolder());
-      for (int table = 0; table < kTables; ++table) database->ColumnsOf(u"TABLE%1"_qs.arg(table));
+      for (int table = 0; table < kTables; ++table) database->ColumnsOf(u"TABLE%1"_s.arg(table));
     },
     [] { ClosedFolder(); });
 }  // namespace

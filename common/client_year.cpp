@@ -54,21 +54,21 @@ void AddClientYear(const ClientYear& client, const std::vector<std::pair<QString
     for (auto [table, row] : rows) {
       if (table == u"MAR_STAT") {
         ChangeRow(client.OpenLive(table)->LiveRows(), row);
-        if (!row.IsEmpty("CL_DOB")) sections += u"PER_DETAIL"_qs;
-        if (row.Number("MAN_PAID") > 0 || row.Number("MANSPPAID") > 0) sections += u"MAINTPAY"_qs;
-        if (row.Number("MAN_REC") > 0 || row.Number("MANSPREC") > 0) sections += {u"MAINTREC"_qs, u"CASE4"_qs};
-        if (!row.IsEmpty("RENT_AD1")) sections += u"RENT_PAY"_qs;
+        if (!row.IsEmpty("CL_DOB")) sections += u"PER_DETAIL"_s;
+        if (row.Number("MAN_PAID") > 0 || row.Number("MANSPPAID") > 0) sections += u"MAINTPAY"_s;
+        if (row.Number("MAN_REC") > 0 || row.Number("MANSPREC") > 0) sections += {u"MAINTREC"_s, u"CASE4"_s};
+        if (!row.IsEmpty("RENT_AD1")) sections += u"RENT_PAY"_s;
         continue;
       }
       SetKey(row, Schema::ColumnsOf(table), client);
       database->Append(table, row);
       sections += Schema::MenuColumnsOf(table);
     }
-    if (sections.contains(u"CHAR_ASSET")) BuildCgtSummary(client, client.OpenLive(u"CGT_SUM"_qs)->LiveRows());
-    Row menu = Schema::RowOf(u"MENU"_qs);
+    if (sections.contains(u"CHAR_ASSET")) BuildCgtSummary(client, client.OpenLive(u"CGT_SUM"_s)->LiveRows());
+    Row menu = Schema::RowOf(u"MENU"_s);
     for (const Column& column : menu.TheColumns()->All()) menu.Set(column.name, 0);
     for (const QString& section : sections) menu.Set(section, kHasData);
     SetKey(menu, menu.TheColumns(), client);
-    database->Append(u"MENU"_qs, menu);
+    database->Append(u"MENU"_s, menu);
   });
 }

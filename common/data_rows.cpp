@@ -11,11 +11,11 @@ void SetFromText(Row& row, const QString& column, const QString& text) {
   const bool isWhole = type == 'D'   ? !value.IsEmpty()
                        : type == 'N' ? row.Number(column) == value.Number()
                                      : type == 'L' || row.Text(column) == text;
-  if (!isWhole) throw std::runtime_error(u"%1 can't hold \"%2\"."_qs.arg(column, text).toStdString());
+  if (!isWhole) throw std::runtime_error(u"%1 can't hold \"%2\"."_s.arg(column, text).toStdString());
 }
 
 void AppendRowsOf(const QString& folder, Database& database) {
-  for (const QFileInfo& file : QDir(folder).entryInfoList({u"*.tsv"_qs})) {
+  for (const QFileInfo& file : QDir(folder).entryInfoList({u"*.tsv"_s})) {
     const QString table = file.baseName();
     const std::vector<QStringList> lines = ReadTsv(file.filePath());
     for (const QStringList& line : std::span(lines).subspan(1)) {

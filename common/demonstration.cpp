@@ -24,7 +24,7 @@ Line ReadLine(const QString& text) {
   line.name = text.section(u':', 0, 0).trimmed();
   for (const QString& part : text.section(u':', 1).split(u';', Qt::SkipEmptyParts)) {
     const QString cell = part.simplified();
-    line.cells.push_back({cell.section(u' ', 0, 0), cell.section(u' ', 1).split(u" | "_qs)});
+    line.cells.push_back({cell.section(u' ', 0, 0), cell.section(u' ', 1).split(u" | "_s)});
   }
   return line;
 }
@@ -48,7 +48,7 @@ QStringList ReadLines(const QString& path) {
 class Practice {
  public:
   explicit Practice(Database& database) : database_(database) {
-    for (const QString& text : ReadLines(u":/demonstration/new_rows.txt"_qs)) {
+    for (const QString& text : ReadLines(u":/demonstration/new_rows.txt"_s)) {
       const Line line = ReadLine(text);
       newRows_[line.name] = line.cells;
     }
@@ -83,10 +83,10 @@ class Practice {
     }
     for (const Cell& cell : line.cells) {
       if (cell.values.size() != 1 && cell.values.size() != years.size()) {
-        throw std::runtime_error(u"%1 %2 needs a value for each year."_qs.arg(line.name, cell.column).toStdString());
+        throw std::runtime_error(u"%1 %2 needs a value for each year."_s.arg(line.name, cell.column).toStdString());
       }
       QString value = cell.values.size() == 1 ? cell.values[0] : cell.values[year];
-      if (!years.isEmpty()) value.replace(u"{year}"_qs, years[year]);
+      if (!years.isEmpty()) value.replace(u"{year}"_s, years[year]);
       if (value == u"-") {
         row.Clear(cell.column);
       } else {
@@ -102,7 +102,7 @@ class Practice {
 
 /// Offers the companies whose dividends are on file where the entry windows ask for a company.
 void AddCompanies(const QString& folder, const std::vector<QStringList>& companies) {
-  for (const QString& list : {u"CompList.txt"_qs, u"CmpLst05.txt"_qs}) {
+  for (const QString& list : {u"CompList.txt"_s, u"CmpLst05.txt"_s}) {
     QFile file(QDir(folder).filePath(list));
     if (!file.open(QIODevice::Append)) throw std::runtime_error(file.errorString().toStdString());
     for (const QStringList& company : std::span(companies).subspan(1)) file.write(company[0].toUtf8() + '\n');
@@ -113,10 +113,10 @@ void AddCompanies(const QString& folder, const std::vector<QStringList>& compani
 void AddDemonstrationPractice(const QString& folder) {
   const auto database = Database::At(folder);
   database->Together([&] {
-    const QString data = u":/demonstration"_qs;
+    const QString data = u":/demonstration"_s;
     AppendRowsOf(data, *database);
     Practice practice(*database);
-    AddCompanies(folder, ReadTsv(data + u"/DVNAMESCOMP.tsv"_qs));
-    for (const QFileInfo& file : QDir(data + u"/clients"_qs).entryInfoList()) practice.AddClient(file.filePath());
+    AddCompanies(folder, ReadTsv(data + u"/DVNAMESCOMP.tsv"_s));
+    for (const QFileInfo& file : QDir(data + u"/clients"_s).entryInfoList()) practice.AddClient(file.filePath());
   });
 }

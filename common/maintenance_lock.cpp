@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int kLock = 0;
-const QString kWait = u"The database is being carried forward or checked. Please wait until that has finished."_qs;
+const QString kWait = u"The database is being carried forward or checked. Please wait until that has finished."_s;
 
 QString LockFile(const QString& database) { return DatabaseAt(database)->Folder() + "/tables.maintenance"; }
 
@@ -16,7 +16,7 @@ QString LockFile(const QString& database) { return DatabaseAt(database)->Folder(
 
 MaintenanceLock::MaintenanceLock(const QString& database)
     : file_(std::make_unique<SharedFile>(LockFile(database), 0, SharedFile::Open::OrCreate)) {
-  if (!file_->CanWrite()) Fail(u"The folder of the tables can only be read."_qs);
+  if (!file_->CanWrite()) Fail(u"The folder of the tables can only be read."_s);
   if (!file_->Lock(kLock, SharedFile::Kind::Exclusive)) Fail(kWait);
 }
 

@@ -8,7 +8,7 @@
 #include "platform/tables/view.h"
 
 namespace {
-const QStringList kTableFiles = {u"*.dbf"_qs, u"*.dbt"_qs};
+const QStringList kTableFiles = {u"*.dbf"_s, u"*.dbt"_s};
 
 [[noreturn]] void Fail(const QString& path, const QString& text) {
   throw std::runtime_error((QDir::toNativeSeparators(path) + u' ' + text).toStdString());
@@ -16,7 +16,7 @@ const QStringList kTableFiles = {u"*.dbf"_qs, u"*.dbt"_qs};
 
 void CopyFile(const QString& from, const QString& to) {
   QFile copy(to);
-  if (const auto failure = WriteWhole(copy, BytesOfFile(from))) Fail(to, u"can't be written: "_qs + *failure);
+  if (const auto failure = WriteWhole(copy, BytesOfFile(from))) Fail(to, u"can't be written: "_s + *failure);
   ShareLikeItsFolder(to);
 }
 
@@ -27,16 +27,16 @@ void SetNames(Row& practice, const std::optional<QString>& name, const std::opti
     if (practice.Text(column).size() == text->trimmed().size()) continue;
     const int room = (*practice.TheColumns())[practice.TheColumns()->At(column)].width;
     throw std::runtime_error(
-        u"\"%1\" is too long: the practice's table has room for %2 letters."_qs.arg(*text).arg(room).toStdString());
+        u"\"%1\" is too long: the practice's table has room for %2 letters."_s.arg(*text).arg(room).toStdString());
   }
 }
 }  // namespace
 
 void CreateDatabase(const QString& folder) {
   const QDir place(folder);
-  if (HoldsDatabase(folder)) Fail(folder, u"holds a database already."_qs);
+  if (HoldsDatabase(folder)) Fail(folder, u"holds a database already."_s);
   if (!place.exists() && MakeSharedFolder(folder)) KeepOthersOut(folder);
-  if (!MakeSharedFolder(place.filePath(kReferenceFolder))) Fail(folder, u"can't be made."_qs);
+  if (!MakeSharedFolder(place.filePath(kReferenceFolder))) Fail(folder, u"can't be made."_s);
   auto cleanUp = qScopeGuard([&] {
     for (const QFileInfo& file : place.entryInfoList(kTableFiles, QDir::Files)) QFile::remove(file.filePath());
     QDir(place.filePath(kReferenceFolder)).removeRecursively();
@@ -44,26 +44,26 @@ void CreateDatabase(const QString& folder) {
 
   const auto database = Database::At(folder);
   for (const QString& table : Schema::Tables()) database->Create(table, Schema::ColumnsOf(table)->All());
-  database->Together([&] { AppendRowsOf(u":/parameters"_qs, *database); });
+  database->Together([&] { AppendRowsOf(u":/parameters"_s, *database); });
   for (const QFileInfo& file : place.entryInfoList(kTableFiles, QDir::Files)) {
     CopyFile(file.filePath(), place.filePath(QString(kReferenceFolder) + u'/' + file.fileName()));
   }
-  database->Together([&] { AppendRowsOf(u":/codes"_qs, *database); });
-  for (const QString& list : {u"CompList.txt"_qs, u"CmpLst05.txt"_qs}) {
-    if (!place.exists(list)) CopyFile(u":/codes/CompList.txt"_qs, place.filePath(list));
+  database->Together([&] { AppendRowsOf(u":/codes"_s, *database); });
+  for (const QString& list : {u"CompList.txt"_s, u"CmpLst05.txt"_s}) {
+    if (!place.exists(list)) CopyFile(u":/codes/CompList.txt"_s, place.filePath(list));
   }
   cleanUp.dismiss();
 }
 
-bool HoldsDatabase(const QString& folder) { return !QDir(folder).entryList({u"*.dbf"_qs}, QDir::Files).isEmpty(); }
+bool HoldsDatabase(const QString& folder) { return !QDir(folder).entryList({u"*.dbf"_s}, QDir::Files).isEmpty(); }
 
 void CheckPracticeName(const std::optional<QString>& name, const std::optional<QString>& tain) {
-  Row practice = Schema::RowOf(u"PRACTICE"_qs);
+  Row practice = Schema::RowOf(u"PRACTICE"_s);
   SetNames(practice, name, tain);
 }
 
 void NamePractice(const QString& folder, const std::optional<QString>& name, const std::optional<QString>& tain) {
-  View practice(Database::At(folder), u"PRACTICE"_qs);
+  View practice(Database::At(folder), u"PRACTICE"_s);
   practice.Open();
   practice.Edit();
   SetNames(practice.Buffer(), name, tain);

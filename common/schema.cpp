@@ -10,7 +10,7 @@ struct Table {
   bool ofAccountsPackage = false;
 };
 
-const QString kEveryClientYear = u"*"_qs;
+const QString kEveryClientYear = u"*"_s;
 
 int WidthOf(char type, const QString& width) {
   return type == 'D' ? 8 : type == 'L' ? 1 : type == 'M' ? 10 : width.toInt();
@@ -19,7 +19,7 @@ int WidthOf(char type, const QString& width) {
 std::map<QString, Table> ReadTables() {
   std::map<QString, Table> tables;
   std::map<QString, std::vector<Column>> columns;
-  for (const QStringList& line : ReadTsv(u":/schema/columns.tsv"_qs)) {
+  for (const QStringList& line : ReadTsv(u":/schema/columns.tsv"_s)) {
     const char type = line[2][0].toLatin1();
     columns[line[0]].push_back(
         {.name = line[1], .type = type, .width = WidthOf(type, line[3]), .decimals = line[4].toInt()});
@@ -27,7 +27,7 @@ std::map<QString, Table> ReadTables() {
   }
   for (auto& [name, list] : columns) tables[name].columns = std::make_shared<const Columns>(std::move(list));
 
-  for (const QStringList& line : ReadTsv(u":/schema/indexes.tsv"_qs)) {
+  for (const QStringList& line : ReadTsv(u":/schema/indexes.tsv"_s)) {
     const QStringList key = line[2].split(u'+');
     if (line[0] != kEveryClientYear) {
       tables.at(line[0]).tags[line[1]] = key;
@@ -37,7 +37,7 @@ std::map<QString, Table> ReadTables() {
       if (table.columns->Find("REF_NO") >= 0 && table.columns->Find("YEAR") >= 0) table.tags[line[1]] = key;
     }
   }
-  for (const QStringList& line : ReadTsv(u":/schema/sections.tsv"_qs)) {
+  for (const QStringList& line : ReadTsv(u":/schema/sections.tsv"_s)) {
     tables.at(line[0]).menuColumns = line.mid(1);
     tables.at(line[0]).menuColumns.removeAll(QString());
   }
@@ -59,14 +59,14 @@ QStringList OwnTables() {
 
 const Table& Find(const QString& name) {
   const auto found = AllTables().find(name.toUpper());
-  if (found == AllTables().end()) throw std::runtime_error(u"There is no table %1."_qs.arg(name).toStdString());
+  if (found == AllTables().end()) throw std::runtime_error(u"There is no table %1."_s.arg(name).toStdString());
   return found->second;
 }
 
 /// The tax year that a tag means by two digits: 98 is "98/99", 04 is "2004".
 QString YearCode(int digits) {
   if (digits > 0 && digits < 50) return QString::number(2000 + digits);
-  return u"%1/%2"_qs.arg(digits, 2, 10, QChar(u'0')).arg((digits + 1) % 100, 2, 10, QChar(u'0'));
+  return u"%1/%2"_s.arg(digits, 2, 10, QChar(u'0')).arg((digits + 1) % 100, 2, 10, QChar(u'0'));
 }
 
 const bool kTagsGiven = (Database::SetTagSource(&Schema::TagOf), true);
@@ -97,7 +97,7 @@ std::optional<IndexTag> Schema::TagOf(const QString& table, const QString& tag) 
   if (const auto found = tags.find(name); found != tags.end()) return IndexTag{name, found->second, {}};
   bool isYear = false;
   const int digits = name.right(2).toInt(&isYear);
-  const auto found = tags.find(name.left(name.size() - 2) + u"nn"_qs);
+  const auto found = tags.find(name.left(name.size() - 2) + u"nn"_s);
   if (!isYear || found == tags.end()) return {};
   return IndexTag{name, found->second, YearCode(digits)};
 }

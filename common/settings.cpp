@@ -17,7 +17,7 @@ int Setting::Integer() const {
 bool Setting::Is(const QString& text) const { return Text().compare(text, Qt::CaseInsensitive) == 0; }
 
 void Setting::Write(const QString& value) const {
-  if (!IniFile(file).Write(section, key, value)) Fail(u"%1 could not be saved."_qs.arg(file));
+  if (!IniFile(file).Write(section, key, value)) Fail(u"%1 could not be saved."_s.arg(file));
 }
 
 void Setting::WriteIfMissing() const {

@@ -35,7 +35,7 @@ class Blowfish {
 
  private:
   static void Check(gcry_error_t error) {
-    if (error) Fail(u"The enciphered fields can't be read: %1."_qs.arg(gcry_strerror(error)));
+    if (error) Fail(u"The enciphered fields can't be read: %1."_s.arg(gcry_strerror(error)));
   }
 
   std::unique_ptr<gcry_cipher_handle, decltype(&gcry_cipher_close)> cipher_{nullptr, gcry_cipher_close};

@@ -65,7 +65,7 @@ class TFrmGUI : public Form {
   void BtSetBrixPAthClick() {
     const QString folder = folder_->Folder();
     if (!HoldsPackage(folder)) {
-      Fail(u"Incorrect - %1.DBF must exist in the selected Folder"_qs.arg(ChoosePackageTables(folder).datasets));
+      Fail(u"Incorrect - %1.DBF must exist in the selected Folder"_s.arg(ChoosePackageTables(folder).datasets));
     }
     FetchTrades(folder);  // with lists that can't be read the window would never open again
     WriteBrixPath(folder_->AsTyped());

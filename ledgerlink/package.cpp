@@ -22,7 +22,7 @@ QString Deciphered(const QString& value, const Setting& keySetting) {
   if (!IsEnciphered(value)) return value;
   const Setting key = OfEdition(keySetting);
   if (key.Text().isEmpty()) {
-    Fail(u"The package has enciphered this client's details. Enter its key text in %1, section [%2], after %3="_qs.arg(
+    Fail(u"The package has enciphered this client's details. Enter its key text in %1, section [%2], after %3="_s.arg(
         key.file, key.section, key.key));
   }
   return DecipherField(key.Text(), value).trimmed();
@@ -64,6 +64,6 @@ std::vector<TAPTradeRec> FetchTrades(const QString& folder) {
 }
 
 std::vector<Row> ReadPackageTable(const QString& folder, const QString& table) {
-  if (!HasTable(folder, table)) Fail(u"There is no table %1 in the folder \"%2\"."_qs.arg(table, folder));
+  if (!HasTable(folder, table)) Fail(u"There is no table %1 in the folder \"%2\"."_s.arg(table, folder));
   return ReadForeignTable(PathOf(folder, table));
 }

@@ -23,3 +23,5 @@
 #include <QtCore>
 #include <QtGui>
 #include <QtWidgets>
+
+using namespace Qt::StringLiterals;

@@ -40,7 +40,7 @@ QString ServiceUrl(const QString& ownAddress) {
 
 XmlElement LoadInputRoot(const QString& path) {
   QFile file(path);
-  if (!file.open(QFile::ReadOnly)) Fail(u"%1 could not be read: %2."_qs.arg(path, file.errorString()));
+  if (!file.open(QFile::ReadOnly)) Fail(u"%1 could not be read: %2."_s.arg(path, file.errorString()));
   return ReadXml(file.readAll());
 }
 

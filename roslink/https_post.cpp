@@ -39,7 +39,7 @@ Number Info(CURL* transfer, CURLINFO what) {
 
 void Check(CURLcode result) {
   if (result != CURLE_OK)
-    Fail(u"The connection to the ROS server can't be set up: %1."_qs.arg(curl_easy_strerror(result)));
+    Fail(u"The connection to the ROS server can't be set up: %1."_s.arg(curl_easy_strerror(result)));
 }
 
 }  // namespace
@@ -106,7 +106,7 @@ void HttpsPost::TakeWayOut(const WayOut& way) {
 bool HttpsPost::Advance() {
   int count = 0;
   const CURLMcode state = curl_multi_perform(transfers_.get(), &count);
-  if (state != CURLM_OK) Fail(u"The exchange with the ROS server failed: %1."_qs.arg(curl_multi_strerror(state)));
+  if (state != CURLM_OK) Fail(u"The exchange with the ROS server failed: %1."_s.arg(curl_multi_strerror(state)));
   const CURLMsg* end = curl_multi_info_read(transfers_.get(), &count);
   if (!end) {
     CheckSilence();

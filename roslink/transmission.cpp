@@ -18,10 +18,10 @@ RosReply ReplyOf(int status, const QByteArray& answer) {
   try {
     message = ReadXml(text);
   } catch (const std::exception& error) {
-    if (status == kHttpOk) Fail(u"The answer of the ROS server can't be read. %1"_qs.arg(error.what()));
+    if (status == kHttpOk) Fail(u"The answer of the ROS server can't be read. %1"_s.arg(error.what()));
   }
   if (message && (status == kHttpServerError || FaultOf(*message))) return {RosReply::Refused, text};
-  if (status != kHttpOk) Fail(u"The ROS server answered with HTTP status %1."_qs.arg(status));
+  if (status != kHttpOk) Fail(u"The ROS server answered with HTTP status %1."_s.arg(status));
   return {RosReply::Answered, text};
 }
 
@@ -104,7 +104,7 @@ bool TtaxWSBaseDlgFrm::WaitFor(HttpsPost& post) {
     }
     if (post.BytesTransferred() != bytes) {
       bytes = post.BytesTransferred();
-      ShowProgressText(u"Data transferred: %1"_qs.arg(bytes));
+      ShowProgressText(u"Data transferred: %1"_s.arg(bytes));
     }
     if (isOver) return true;
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);

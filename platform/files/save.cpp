@@ -9,7 +9,7 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
   QSaveFile file(path);
   std::optional<QString> failure = WriteWhole(file, bytes);
   if (!failure && !file.commit()) failure = file.errorString();
-  if (failure) Fail(u"%1 could not be saved: %2."_qs.arg(QDir::toNativeSeparators(path), *failure));
+  if (failure) Fail(u"%1 could not be saved: %2."_s.arg(QDir::toNativeSeparators(path), *failure));
   if (Paths::IsShared(path)) ShareLikeItsFolder(path);
 }
 

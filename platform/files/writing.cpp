@@ -3,7 +3,7 @@
 #include <cerrno>
 
 QString SystemReason(int error) {
-  return error == ENOSPC ? u"the disk is full"_qs : QString::fromLocal8Bit(strerror(error));
+  return error == ENOSPC ? u"the disk is full"_s : QString::fromLocal8Bit(strerror(error));
 }
 
 std::optional<QString> WriteWhole(QFileDevice& file, const QByteArray& bytes) {

@@ -7,7 +7,7 @@
 /// whole.
 class ChangeList {
  public:
-  explicit ChangeList(const QString& folder) : path_(folder + u"/tables.changes"_qs) {}
+  explicit ChangeList(const QString& folder) : path_(folder + u"/tables.changes"_s) {}
 
   /// A table's file at one moment. The stamp tells of what programs of other makers did.
   struct State {

@@ -23,7 +23,7 @@ std::shared_ptr<Database> Database::At(const QString& folder) {
   static std::array<std::shared_ptr<Database>, 2> latest;
   if (latest[0] && latest[0]->folder_ == folder) return latest[0];  // spares asking the disk, which may be far away
   const QString path = QFileInfo(folder).canonicalFilePath();
-  if (path.isEmpty()) Fail(u"There is no folder %1."_qs.arg(folder));
+  if (path.isEmpty()) Fail(u"There is no folder %1."_s.arg(folder));
   std::shared_ptr<Database> database = open[path].lock();
   if (!database) {
     database = std::shared_ptr<Database>(new Database(path));
@@ -46,7 +46,7 @@ QString Database::PathOf(const QString& table) const {
   const QString name = NameOf(table);
   if (const auto known = paths_.find(name); known != paths_.end() && QFile::exists(known->second)) return known->second;
   paths_.clear();
-  for (const QFileInfo& file : QDir(folder_).entryInfoList({u"*.dbf"_qs}, QDir::Files, QDir::Name)) {
+  for (const QFileInfo& file : QDir(folder_).entryInfoList({u"*.dbf"_s}, QDir::Files, QDir::Name)) {
     paths_.emplace(file.completeBaseName().toUpper(), file.filePath());
   }
   const auto found = paths_.find(name);
@@ -67,7 +67,7 @@ std::shared_ptr<TableFile> Database::File(const QString& table) {
   if (file && file->IsInChange()) return file;
   const QString path = PathOf(table);
   if (path.isEmpty()) CheckReachable(folder_);
-  if (path.isEmpty()) Fail(u"There is no table %1 in %2."_qs.arg(NameOf(table), QDir::toNativeSeparators(folder_)));
+  if (path.isEmpty()) Fail(u"There is no table %1 in %2."_s.arg(NameOf(table), QDir::toNativeSeparators(folder_)));
   if (!file) {
     file = std::make_shared<TableFile>(path, *journal_, *sessions_);
   } else {
@@ -95,7 +95,7 @@ void Database::SetTagSource(std::function<std::optional<IndexTag>(const QString&
 
 IndexTag Database::Tag(const QString& table, const QString& tag) {
   const auto found = tagSource ? tagSource(NameOf(table), tag.toUpper()) : std::nullopt;
-  if (!found) Fail(u"The table %1 has no index %2."_qs.arg(NameOf(table), tag));
+  if (!found) Fail(u"The table %1 has no index %2."_s.arg(NameOf(table), tag));
   return *found;
 }
 

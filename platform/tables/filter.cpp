@@ -103,8 +103,8 @@ class Reader {
   }
 
   [[noreturn]] void Refuse() const {
-    const QString fault = parts_[next_].isEmpty() ? u"it ends too early"_qs : parts_[next_] + " is out of place";
-    Fail(u"The filter \"%1\" can't be used: %2."_qs.arg(text_, fault));
+    const QString fault = parts_[next_].isEmpty() ? u"it ends too early"_s : parts_[next_] + " is out of place";
+    Fail(u"The filter \"%1\" can't be used: %2."_s.arg(text_, fault));
   }
 
   const QString& text_;

@@ -37,12 +37,11 @@ std::vector<Row> ReadForeignTable(const QString& path) {
   for (int before = 0; before < header.RecordCount(); ++before) {
     QByteArray bytes(header.RecordSize(), Qt::Uninitialized);
     if (file.Read(header.RecordPlace(before + 1), bytes.data(), bytes.size()) < bytes.size()) {
-      Fail(u"The table %1 was cut off."_qs.arg(QDir::toNativeSeparators(path)));
+      Fail(u"The table %1 was cut off."_s.arg(QDir::toNativeSeparators(path)));
     }
     if (bytes[0] == kDeletedMark) continue;
     if (!IsSound(*columns, bytes)) {
-      Fail(
-          u"Record %1 of the table %2 is damaged."_qs.arg(QString::number(before + 1), QDir::toNativeSeparators(path)));
+      Fail(u"Record %1 of the table %2 is damaged."_s.arg(QString::number(before + 1), QDir::toNativeSeparators(path)));
     }
     FromCodePage(header.Dialect().codePage, bytes);
     Row& row = rows.emplace_back(columns, bytes);

@@ -119,7 +119,7 @@ Journal::Journal(const QString& folder, SessionList& sessions)
 }
 
 void Journal::Open() {
-  const QString path = folder_ + u"/tables.journal"_qs;
+  const QString path = folder_ + u"/tables.journal"_s;
   if (!QFile::exists(path) && !QFileInfo(folder_).isWritable()) return file_.reset();
   file_ = std::make_unique<SharedFile>(path, sessions_.OwnNumber(), SharedFile::Open::OrCreate);
 }
@@ -135,7 +135,7 @@ bool Journal::Lock(int patience) {
   do {
     // The folder may have been away, and is back.
     if (!CanBegin() || file_->WasReplaced()) OpenAnew();
-    if (!CanBegin()) Fail(u"The folder of the tables can only be read."_qs);
+    if (!CanBegin()) Fail(u"The folder of the tables can only be read."_s);
     if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
   } while (file_->WasReplaced());  // the lock of a journal that somebody has deleted keeps nobody away
   try {
@@ -157,8 +157,8 @@ void Journal::WaitForLock() {
   if (Lock(waiter ? kUnnoticed : kPatience)) return;
   const auto holder = file_->HolderOf(kWriteLock);
   const QString why =
-      u"The tables are being changed by %1."_qs.arg(holder ? sessions_.Name(*holder) : u"another workstation"_qs);
-  if (!waiter || !waiter(why, [this] { return Lock(kGlance); })) Fail(why + u" Please try again."_qs);
+      u"The tables are being changed by %1."_s.arg(holder ? sessions_.Name(*holder) : u"another workstation"_s);
+  if (!waiter || !waiter(why, [this] { return Lock(kGlance); })) Fail(why + u" Please try again."_s);
 }
 
 void Journal::Begin() {
@@ -179,7 +179,7 @@ void Journal::End() {
   if (!starts_.empty()) return;
   // While the journal stays open, the next change undoes this one.
   const auto unlock = qScopeGuard([this] { Unlock(); });
-  if (spoilt_) Fail(u"A part of the change failed and could not be undone."_qs);
+  if (spoilt_) Fail(u"A part of the change failed and could not be undone."_s);
   if (head_.isOpen) Close();
 }
 
@@ -251,7 +251,7 @@ void Journal::PlayBack(qint64 start) {
     const QString path = folder_ + u'/' + entry->table;
     if (IsMissing(path)) {
       // Deleted, unless the journal is gone as well: then the folder is away.
-      if (file_->WasReplaced()) Fail(u"The tables were disconnected while a change was being undone."_qs);
+      if (file_->WasReplaced()) Fail(u"The tables were disconnected while a change was being undone."_s);
       continue;
     }
     Restoration& table =

@@ -32,7 +32,7 @@ void AppendNumber(std::string& key, const Value& value) {
 
 KeyIndex::KeyIndex(ColumnList columns, const QStringList& parts) : columns_(std::move(columns)) {
   for (const QString& part : parts) {
-    const bool anyCase = part.startsWith(u"UPPER("_qs, Qt::CaseInsensitive) && part.endsWith(u')');
+    const bool anyCase = part.startsWith(u"UPPER("_s, Qt::CaseInsensitive) && part.endsWith(u')');
     parts_.push_back({columns_->At(anyCase ? part.mid(6).chopped(1).trimmed() : part), anyCase});
   }
 }

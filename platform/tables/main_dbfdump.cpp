@@ -14,7 +14,7 @@ void Dump(const QString& path, const QString& filter) {
   const QString table = file.fileName();
   const ColumnList columns = database->ColumnsOf(table);
   for (const Column& column : columns->All()) {
-    Print(u"%1 %2 %3.%4"_qs.arg(column.name, -10).arg(QChar(column.type)).arg(column.width).arg(column.decimals));
+    Print(u"%1 %2 %3.%4"_s.arg(column.name, -10).arg(QChar(column.type)).arg(column.width).arg(column.decimals));
   }
 
   View view(database, table);
@@ -25,11 +25,11 @@ void Dump(const QString& path, const QString& filter) {
     QString line = QString::number(view.Record());
     for (int place = 0; place < columns->Count(); ++place) {
       const Value value = view.Current().Get(place);
-      if (!value.IsEmpty()) line += u" %1='%2'"_qs.arg((*columns)[place].name, value.Text());
+      if (!value.IsEmpty()) line += u" %1='%2'"_s.arg((*columns)[place].name, value.Text());
     }
     Print(line);
   }
-  Print(u"%1 rows"_qs.arg(view.RowCount()));
+  Print(u"%1 rows"_s.arg(view.RowCount()));
 }
 }  // namespace
 

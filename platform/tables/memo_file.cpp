@@ -33,8 +33,8 @@ void MemoFile::Create(const QString& path) {
 
 QString MemoFile::PathFor(const QString& table) {
   const QString base = table.chopped(3);
-  const QString path = base + (table.endsWith(u'f') ? u"dbt"_qs : u"DBT"_qs);
-  const QString other = base + (table.endsWith(u'f') ? u"DBT"_qs : u"dbt"_qs);
+  const QString path = base + (table.endsWith(u'f') ? u"dbt"_s : u"DBT"_s);
+  const QString other = base + (table.endsWith(u'f') ? u"DBT"_s : u"dbt"_s);
   return !QFile::exists(path) && QFile::exists(other) ? other : path;
 }
 
@@ -89,7 +89,7 @@ int MemoFile::Append(const QString& text) {
   file_.Read(0, next, sizeof next);
   const qint64 free = qFromLittleEndian<quint32>(next), end = End();
   if (free > end + kMostUnwritten) {
-    Fail(u"%1 is damaged: it is much shorter than it says."_qs.arg(QFileInfo(file_.Path()).fileName()));
+    Fail(u"%1 is damaged: it is much shorter than it says."_s.arg(QFileInfo(file_.Path()).fileName()));
   }
   const int block = int(std::max(free, end));
   const QByteArray bytes = ToWindows1252(text).replace("\r\n", "\n").replace("\n", "\r\n");

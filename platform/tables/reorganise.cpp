@@ -13,8 +13,8 @@ namespace {
 constexpr int kMostColumns = 255;
 
 std::vector<Column> Checked(std::vector<Column> columns) {
-  if (columns.empty() || columns.size() > kMostColumns) Fail(u"A table has 1 to %1 columns."_qs.arg(kMostColumns));
-  static const QRegularExpression allowed(u"^[A-Z_][A-Z0-9_]{0,9}$"_qs);
+  if (columns.empty() || columns.size() > kMostColumns) Fail(u"A table has 1 to %1 columns."_s.arg(kMostColumns));
+  static const QRegularExpression allowed(u"^[A-Z_][A-Z0-9_]{0,9}$"_s);
   QStringList names;
   for (Column& column : columns) {
     column.name = column.name.toUpper();
@@ -25,10 +25,10 @@ std::vector<Column> Checked(std::vector<Column> columns) {
     const int widest = column.type == 'N' ? 20 : 254;
     if (!QByteArrayView("CNDLM").contains(column.type) || column.width < 1 || column.width > widest ||
         column.decimals < 0 || column.decimals > std::max(0, column.width - 2)) {
-      Fail(u"The column %1 has no possible type and width."_qs.arg(column.name));
+      Fail(u"The column %1 has no possible type and width."_s.arg(column.name));
     }
-    if (!allowed.match(column.name).hasMatch()) Fail(u"%1 can't be the name of a column."_qs.arg(column.name));
-    if (names.contains(column.name)) Fail(u"There are two columns %1."_qs.arg(column.name));
+    if (!allowed.match(column.name).hasMatch()) Fail(u"%1 can't be the name of a column."_s.arg(column.name));
+    if (names.contains(column.name)) Fail(u"There are two columns %1."_s.arg(column.name));
     names.push_back(column.name);
   }
   return columns;
@@ -36,12 +36,12 @@ std::vector<Column> Checked(std::vector<Column> columns) {
 
 /// A file that replaces none is whole or not there, but needn't be on the disk before the next step.
 void SaveNew(const QString& path, const QByteArray& bytes) {
-  QFile file(path + u".new"_qs);
+  QFile file(path + u".new"_s);
   std::optional<QString> failure = WriteWhole(file, bytes);
   if (!failure && !file.rename(path)) failure = file.errorString();
   if (failure) {
     file.remove();
-    Fail(u"%1 can't be written: %2."_qs.arg(QDir::toNativeSeparators(path), *failure));
+    Fail(u"%1 can't be written: %2."_s.arg(QDir::toNativeSeparators(path), *failure));
   }
   ShareLikeItsFolder(path);
 }
@@ -136,14 +136,14 @@ void Database::Create(const QString& table, const std::vector<Column>& columns) 
 
 void Database::Create(const QString& table, const std::vector<Column>& columns, TableFile* rows) {
   CheckWritable(table);
-  static const QRegularExpression allowed(u"^[\\w-]+(\\.dbf)?$"_qs, QRegularExpression::CaseInsensitiveOption);
-  if (!allowed.match(table).hasMatch()) Fail(u"%1 can't be the name of a table."_qs.arg(table));
+  static const QRegularExpression allowed(u"^[\\w-]+(\\.dbf)?$"_s, QRegularExpression::CaseInsensitiveOption);
+  if (!allowed.match(table).hasMatch()) Fail(u"%1 can't be the name of a table."_s.arg(table));
   const std::vector<Column> checked = Checked(columns);
   if (journal_->Depth() == 0 && QDir(folder_).isEmpty()) journal_->Open();
   JournalChange alone(*journal_);
-  if (Has(table)) Fail(u"There is a table %1 already."_qs.arg(table));
+  if (Has(table)) Fail(u"There is a table %1 already."_s.arg(table));
   const QString name = table.toUpper();
-  const QString path = folder_ + u'/' + name + (name.endsWith(u".DBF") ? u""_qs : u".DBF"_qs);
+  const QString path = folder_ + u'/' + name + (name.endsWith(u".DBF") ? u""_s : u".DBF"_s);
   std::optional<MemoFile> memos;
   if (HasMemos(checked)) {
     MemoFile::Create(MemoFile::PathFor(path));
@@ -157,7 +157,7 @@ void Database::Create(const QString& table, const std::vector<Column>& columns, 
 
 void Database::Alone(const QString& table, const std::function<void(TableFile&)>& change) {
   CheckWritable(table);
-  if (journal_->Depth() > 0) Fail(u"The table %1 can't be reorganised within a larger change."_qs.arg(table));
+  if (journal_->Depth() > 0) Fail(u"The table %1 can't be reorganised within a larger change."_s.arg(table));
   JournalChange alone(*journal_);
   const auto file = File(table);
   file->LockAlone();
@@ -187,7 +187,7 @@ void Database::Empty(const QString& table) {
 void Database::Drop(const QString& table) {
   Alone(table, [&](TableFile& file) {
     const QString path = PathOf(table);
-    if (!QFile::remove(path)) Fail(u"%1 can't be deleted."_qs.arg(QDir::toNativeSeparators(path)));
+    if (!QFile::remove(path)) Fail(u"%1 can't be deleted."_s.arg(QDir::toNativeSeparators(path)));
     QFile::remove(MemoFile::PathFor(path));
     files_.erase(file.Name());
   });
@@ -195,7 +195,7 @@ void Database::Drop(const QString& table) {
 
 void Database::CopyTo(const QString& table, Database& target, bool withRows, const QString& name) {
   const QString copy = name.isEmpty() ? table : name;
-  if (&target == this && PathOf(table) == PathOf(copy)) Fail(u"A table can't be copied to itself."_qs);
+  if (&target == this && PathOf(table) == PathOf(copy)) Fail(u"A table can't be copied to itself."_s);
   const auto source = File(table);
   const std::vector<Column> columns = source->TheColumns()->All();
   TableFile* const rows = withRows ? source.get() : nullptr;

@@ -30,7 +30,7 @@ Value FitTo(const Column& column, const Value& value) {
       try {
         return NumberToColumn(value.Number(), column.width, column.decimals).toDouble();
       } catch (const std::runtime_error& error) {
-        Fail(u"%1: %2"_qs.arg(column.name, QString::fromUtf8(error.what())));
+        Fail(u"%1: %2"_s.arg(column.name, QString::fromUtf8(error.what())));
       }
     case 'D':
       return value.Date();
@@ -62,7 +62,7 @@ int Columns::Find(QAnyStringView name) const {
 
 int Columns::At(QAnyStringView name) const {
   const int place = Find(name);
-  if (place < 0) Fail(u"There is no column %1."_qs.arg(name.toString()));
+  if (place < 0) Fail(u"There is no column %1."_s.arg(name.toString()));
   return place;
 }
 

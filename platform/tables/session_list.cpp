@@ -4,7 +4,7 @@ namespace {
 constexpr int kEntrySize = 160;
 }
 
-SessionList::SessionList(const QString& folder) : path_(folder + u"/tables.sessions"_qs) { Join(); }
+SessionList::SessionList(const QString& folder) : path_(folder + u"/tables.sessions"_s) { Join(); }
 
 void SessionList::Join() {
   if (file_ && !file_->WasReplaced()) return;
@@ -16,7 +16,7 @@ void SessionList::Join() {
   while (!file_->Lock(own_, SharedFile::Kind::Exclusive)) {
     if (++own_ == SharedFile::kMostHolders) throw std::runtime_error("Too many sessions have the tables open.");
   }
-  const QString user = qEnvironmentVariable("USER", qEnvironmentVariable("USERNAME", u"user"_qs));
+  const QString user = qEnvironmentVariable("USER", qEnvironmentVariable("USERNAME", u"user"_s));
   const QStringList entry = {user.left(40), QSysInfo::machineHostName().left(40),
                              QDateTime::currentDateTimeUtc().toString(Qt::ISODate)};
   const QByteArray bytes = entry.join('\t').toUtf8().leftJustified(kEntrySize, ' ', true);
@@ -42,5 +42,5 @@ std::vector<Database::Session> SessionList::List() const {
 
 QString SessionList::Name(int number) const {
   const auto session = Read(number);
-  return session ? u"%1 on %2"_qs.arg(session->user, session->workstation) : u"another workstation"_qs;
+  return session ? u"%1 on %2"_s.arg(session->user, session->workstation) : u"another workstation"_s;
 }

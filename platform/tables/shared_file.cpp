@@ -26,7 +26,7 @@ struct flock Region(short type, qint64 lock, qint64 length) {
 }  // namespace
 
 void CheckReachable(const QString& folder) {
-  if (QDir(folder).isEmpty()) ::Fail(u"The folder %1 can't be reached."_qs.arg(QDir::toNativeSeparators(folder)));
+  if (QDir(folder).isEmpty()) ::Fail(u"The folder %1 can't be reached."_s.arg(QDir::toNativeSeparators(folder)));
 }
 
 bool IsMissing(const QString& path) {
@@ -45,14 +45,14 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
     canWrite_ = false;
     file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
   }
-  if (file_ < 0) Fail(u"can't be opened"_qs);
+  if (file_ < 0) Fail(u"can't be opened"_s);
 }
 
 SharedFile::~SharedFile() { close(file_); }
 
 void SharedFile::Fail(const QString& what) const {
   const QString reason = SystemReason(errno);
-  ::Fail(u"%1 %2: %3."_qs.arg(QDir::toNativeSeparators(path_), what, reason));
+  ::Fail(u"%1 %2: %3."_s.arg(QDir::toNativeSeparators(path_), what, reason));
 }
 
 qint64 SharedFile::Read(qint64 from, char* bytes, qint64 size) const {
@@ -60,7 +60,7 @@ qint64 SharedFile::Read(qint64 from, char* bytes, qint64 size) const {
   while (done < size) {
     const ssize_t part = pread(file_, bytes + done, size - done, from + done);
     if (part < 0 && errno == EINTR) continue;
-    if (part < 0) Fail(u"can't be read"_qs);
+    if (part < 0) Fail(u"can't be read"_s);
     if (part == 0) break;
     done += part;
   }
@@ -71,7 +71,7 @@ void SharedFile::Write(qint64 from, const char* bytes, qint64 size) {
   while (size > 0) {
     const ssize_t part = pwrite(file_, bytes, size, from);
     if (part < 0 && errno == EINTR) continue;
-    if (part < 0) Fail(u"can't be written"_qs);
+    if (part < 0) Fail(u"can't be written"_s);
     bytes += part;
     from += part;
     size -= part;
@@ -79,11 +79,11 @@ void SharedFile::Write(qint64 from, const char* bytes, qint64 size) {
 }
 
 void SharedFile::Resize(qint64 size) {
-  if (ftruncate(file_, size) != 0) Fail(u"can't be written"_qs);
+  if (ftruncate(file_, size) != 0) Fail(u"can't be written"_s);
 }
 
 void SharedFile::Flush() {
-  if (fdatasync(file_) != 0) Fail(u"can't be written"_qs);
+  if (fdatasync(file_) != 0) Fail(u"can't be written"_s);
 }
 
 SharedFile::Stamp SharedFile::TheStamp() const {
@@ -94,7 +94,7 @@ SharedFile::Stamp SharedFile::TheStamp() const {
 
 qint64 SharedFile::Size() const {
   struct stat status;
-  if (fstat(file_, &status) != 0) Fail(u"can't be read"_qs);
+  if (fstat(file_, &status) != 0) Fail(u"can't be read"_s);
   return status.st_size;
 }
 
@@ -111,7 +111,7 @@ bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
   QElapsedTimer waited;
   waited.start();
   for (useconds_t pause = 50; fcntl(file_, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, 5'000u)) {
-    if (errno != EAGAIN && errno != EACCES && errno != EINTR) Fail(u"can't be locked"_qs);
+    if (errno != EAGAIN && errno != EACCES && errno != EINTR) Fail(u"can't be locked"_s);
     if (waited.elapsed() >= patience) return false;
     usleep(pause);
   }
@@ -125,7 +125,7 @@ void SharedFile::Unlock(qint64 lock) {
 
 std::optional<int> SharedFile::HolderOf(qint64 lock) const {
   struct flock region = Region(F_WRLCK, lock, 1);
-  if (fcntl(file_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_qs);
+  if (fcntl(file_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
   if (region.l_type == F_UNLCK) return std::nullopt;
   return int(region.l_len) - 1;
 }

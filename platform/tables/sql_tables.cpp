@@ -37,7 +37,7 @@ int Guard(Step step) {
 /// The first word says how SQLite compares, the last letter is the column's own type.
 QString Declaration(const Column& column) {
   const char* kind = column.type == 'N' ? "REAL" : column.type == 'L' ? "NUMERIC" : "TEXT";
-  return u"\"%1\" %2 %3"_qs.arg(column.name, kind, QChar(column.type));
+  return u"\"%1\" %2 %3"_s.arg(column.name, kind, QChar(column.type));
 }
 
 int Connect(sqlite3* connection, void* database, int, const char* const* names, sqlite3_vtab** result, char**) {
@@ -46,7 +46,7 @@ int Connect(sqlite3* connection, void* database, int, const char* const* names, 
     const Columns& columns = *file->TheColumns();
     QStringList declarations;
     for (const Column& column : columns.All()) declarations << Declaration(column);
-    if (sqlite3_declare_vtab(connection, u"CREATE TABLE t(%1)"_qs.arg(declarations.join(',')).toUtf8()) != SQLITE_OK) {
+    if (sqlite3_declare_vtab(connection, u"CREATE TABLE t(%1)"_s.arg(declarations.join(',')).toUtf8()) != SQLITE_OK) {
       throw std::runtime_error(sqlite3_errmsg(connection));
     }
     const auto place = [&](const char* name) { return columns.Find(name) < 0 ? kNone : columns.Find(name); };
@@ -130,8 +130,8 @@ int FindRows(sqlite3_vtab_cursor* base, int plan, const char*, int count, sqlite
       return;
     }
     QStringList keyColumns;
-    if (plan != kAll) keyColumns << u"REF_NO"_qs;
-    if (plan != kAll && static_cast<Table*>(base->pVtab)->year >= 0) keyColumns << u"YEAR"_qs;
+    if (plan != kAll) keyColumns << u"REF_NO"_s;
+    if (plan != kAll && static_cast<Table*>(base->pVtab)->year >= 0) keyColumns << u"YEAR"_s;
     std::vector<Value> key;
     for (int i = 0; i < count; ++i) key.push_back(FromSqlite(values[i], 'C'));
     cursor.records = file.IndexOn(keyColumns).Find(key);
@@ -249,7 +249,7 @@ SqlTables::SqlTables(Database& database) : database_(database) {
 SqlTables::Answer SqlTables::Run(const QString& sql, const std::vector<Value>& values) {
   const Statement statement = Prepare(sql);
   if (sqlite3_bind_parameter_count(statement.get()) != int(values.size())) {
-    throw std::runtime_error(u"%1 values don't fit \"%2\"."_qs.arg(values.size()).arg(sql).toStdString());
+    throw std::runtime_error(u"%1 values don't fit \"%2\"."_s.arg(values.size()).arg(sql).toStdString());
   }
   for (size_t i = 0; i < values.size(); ++i) Bind(statement.get(), int(i) + 1, values[i]);
 
@@ -279,9 +279,9 @@ SqlTables::Statement SqlTables::Prepare(const QString& sql) {
     if (sqlite3_prepare_v2(connection_.get(), text, int(text.size()), &statement, &rest) == SQLITE_OK && statement) {
       if (QByteArray(rest).trimmed().isEmpty()) return Statement(statement);
       sqlite3_finalize(statement);
-      throw std::runtime_error(u"More than one statement in \"%1\"."_qs.arg(sql).toStdString());
+      throw std::runtime_error(u"More than one statement in \"%1\"."_s.arg(sql).toStdString());
     }
-    const QString unknown = u"no such table: "_qs, message = sqlite3_errmsg(connection_.get());
+    const QString unknown = u"no such table: "_s, message = sqlite3_errmsg(connection_.get());
     const QString table = message.mid(unknown.size()).toUpper();
     if (!message.startsWith(unknown) || offered_[table]) Fail(sql);
     database_.File(table);  // an error when there is none
@@ -306,5 +306,5 @@ void SqlTables::Offer(const QString& table) {
 
 void SqlTables::Fail(const QString& sql) const {
   if (const auto error = std::exchange(tableError, nullptr)) std::rethrow_exception(error);
-  throw std::runtime_error(u"%1: \"%2\""_qs.arg(sqlite3_errmsg(connection_.get()), sql).toStdString());
+  throw std::runtime_error(u"%1: \"%2\""_s.arg(sqlite3_errmsg(connection_.get()), sql).toStdString());
 }

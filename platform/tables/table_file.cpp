@@ -14,7 +14,7 @@ constexpr int kMoment = 20;         // milliseconds in which rows pass as fresh
 constexpr int kBlockSize = 16 * 1024;
 constexpr int kMostBlocks = 2'500;
 constexpr int kMostAdded = 2'000;  // records that are read one by one
-const QString kDeleted = u"This row has been deleted meanwhile."_qs;
+const QString kDeleted = u"This row has been deleted meanwhile."_s;
 
 bool AreSame(const Row& one, const Row& other) {
   if (one.TheColumns()->All() != other.TheColumns()->All()) return false;
@@ -86,27 +86,27 @@ void TableFile::FollowName() {
 
 void TableFile::CheckWritable() const {
   if (Database::IsReadOnly(name_)) Fail(kReadOnlySession);
-  if (!file_->CanWrite()) Fail(u"The table %1 can only be read."_qs.arg(name_));
+  if (!file_->CanWrite()) Fail(u"The table %1 can only be read."_s.arg(name_));
 }
 
 void TableFile::CheckWhole() const {
   const auto refuse = [this](const QString& damage) {
-    Fail(u"The table %1 %2. Nothing is saved in it until it has been restored."_qs.arg(name_, damage));
+    Fail(u"The table %1 %2. Nothing is saved in it until it has been restored."_s.arg(name_, damage));
   };
   const int counted = header_->RecordCount();
-  if (count_ < counted) refuse(u"was cut off: it holds %1 of its %2 rows"_qs.arg(count_).arg(counted));
+  if (count_ < counted) refuse(u"was cut off: it holds %1 of its %2 rows"_s.arg(count_).arg(counted));
   // A program that is killed while it adds a row leaves that one uncounted.
   const qint64 held = (stamp_.size - header_->Size()) / header_->RecordSize();
   if (held <= qint64(counted) + 1) return;
   // Other programs may leave anything behind the mark of the end.
   char mark = kEndOfTable;
   file_->Read(header_->RecordPlace(counted + 1), &mark, 1);
-  if (mark == ' ' || mark == kDeletedMark) refuse(u"is damaged: it counts %1 of its %2 rows"_qs.arg(counted).arg(held));
+  if (mark == ' ' || mark == kDeletedMark) refuse(u"is damaged: it counts %1 of its %2 rows"_s.arg(counted).arg(held));
 }
 
 void TableFile::Share(SharedFile& file) const {
   if (file.Lock(kInUse, SharedFile::Kind::Shared, kPatience)) return;
-  Fail(u"The table %1 is being reorganised by another workstation."_qs.arg(name_));
+  Fail(u"The table %1 is being reorganised by another workstation."_s.arg(name_));
 }
 
 void TableFile::Share() {
@@ -122,11 +122,11 @@ bool TableFile::TryAlone() { return file_->Lock(kInUse, SharedFile::Kind::Exclus
 
 void TableFile::LockAlone() {
   CheckWritable();
-  if (!lockedRecords_.empty()) Fail(u"A row of the table %1 is still being edited."_qs.arg(name_));
+  if (!lockedRecords_.empty()) Fail(u"A row of the table %1 is still being edited."_s.arg(name_));
   if (TryAlone()) return;
   const auto holder = file_->HolderOf(kInUse);
-  Fail(u"The table %1 is open: %2 must close the program first."_qs.arg(
-      name_, holder ? sessions_.Name(*holder) : u"another workstation"_qs));
+  Fail(u"The table %1 is open: %2 must close the program first."_s.arg(
+      name_, holder ? sessions_.Name(*holder) : u"another workstation"_s));
 }
 
 void TableFile::JoinChange() {
@@ -135,7 +135,7 @@ void TableFile::JoinChange() {
   if (memos_ && memos_->WasReplaced()) memos_.reset();
   // The journal's lock keeps others away. This one makes network folders read the file anew.
   if (!file_->Lock(kWriting, SharedFile::Kind::Exclusive, kPatience)) {
-    Fail(u"The table %1 is locked by another program."_qs.arg(name_));
+    Fail(u"The table %1 is locked by another program."_s.arg(name_));
   }
   journal_.Writes(name_);
   journal_.AtEnd([self = shared_from_this()] { self->LeaveChange(); });
@@ -171,7 +171,7 @@ void TableFile::LookAnew() {
   if (header_ == header && (isInChange_ || stamp_ == stamp)) return;
   if (stamp.size == 0) {  // it has its header at least, so the question wasn't answered
     moment_ = -1;         // the next step asks again
-    Fail(u"The size of the table %1 can't be read."_qs.arg(name_));
+    Fail(u"The size of the table %1 can't be read."_s.arg(name_));
   }
   if (header_ && !isInChange_ && header.ChangeNumber() < header_->ChangeNumber()) {  // a backup was copied into it
     ++origin_;
@@ -228,7 +228,7 @@ QByteArray TableFile::AsStored(const QByteArray& bytes) const { return ToCodePag
 int TableFile::RecordsInBlock() const { return std::max(1, kBlockSize / header_->RecordSize()); }
 
 const char* TableFile::Bytes(int record) const {
-  if (record < 1 || record > count_) Fail(u"The table %1 has no record %2."_qs.arg(name_).arg(record));
+  if (record < 1 || record > count_) Fail(u"The table %1 has no record %2."_s.arg(name_).arg(record));
   const int size = header_->RecordSize(), inBlock = RecordsInBlock();
   const size_t number = (record - 1) / inBlock;
   if (blocks_.size() <= number) blocks_.resize(number + 1);
@@ -241,7 +241,7 @@ const char* TableFile::Bytes(int record) const {
     const qint64 bytes = qint64(size) * std::min(inBlock, count_ - first + 1);
     auto block = std::make_unique<char[]>(size_t(size) * inBlock);
     if (ReadRecords(first, block.get(), bytes) < bytes) {
-      Fail(u"The table %1 was cut off."_qs.arg(name_));
+      Fail(u"The table %1 was cut off."_s.arg(name_));
     }
     blocks_[number] = std::move(block);
   }
@@ -320,7 +320,7 @@ void TableFile::CheckSeen(int record, const SeenRow& seen) const {
   if (isThere && AreSame(Read(record), *seen.row)) return;
   throw RowReplaced(
       u"The table %1 was restored meanwhile, and this row doesn't stand there as it was. "
-      u"Please look at what is there now."_qs.arg(name_)
+      u"Please look at what is there now."_s.arg(name_)
           .toStdString());
 }
 
@@ -340,7 +340,7 @@ void TableFile::Delete(int record, SeenRow seen) {
   Writing writing(*this);
   CheckSeen(record, seen);
   if (const QString holder = HolderOf(record); !holder.isEmpty()) {
-    Fail(u"This row is being changed by %1."_qs.arg(holder));
+    Fail(u"This row is being changed by %1."_s.arg(holder));
   }
   QByteArray bytes(Bytes(record), header_->RecordSize());
   bytes[0] = kDeletedMark;
@@ -380,7 +380,7 @@ void TableFile::LockRecord(int record, SeenRow seen) {
   CheckWritable();
   if (!lockedRecords_.contains(record) && !file_->Lock(record, SharedFile::Kind::Exclusive, kEditPatience)) {
     const QString holder = HolderOf(record);
-    Fail(u"This row is being changed by %1."_qs.arg(holder.isEmpty() ? u"another workstation"_qs : holder));
+    Fail(u"This row is being changed by %1."_s.arg(holder.isEmpty() ? u"another workstation"_s : holder));
   }
   auto unlock = qScopeGuard([&] {
     if (!lockedRecords_.contains(record)) file_->Unlock(record);

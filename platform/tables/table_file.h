@@ -7,7 +7,7 @@
 #include "platform/tables/row_replaced.h"
 #include "platform/tables/table_header.h"
 
-inline const QString kReadOnlySession = u"This session is read-only: nothing can be changed."_qs;
+inline const QString kReadOnlySession = u"This session is read-only: nothing can be changed."_s;
 
 /// A row as it was read, for whoever changes it later. Where another file took the table's place meanwhile, that is
 /// refused unless the same row stands there; without a row it always is.

@@ -25,10 +25,10 @@ TableHeader TableHeader::Read(const SharedFile& table) {
   const qint64 size = table.Read(0, header.bytes_.data(), header.bytes_.size());
   const auto kind = quint8(header.bytes_[0]);
   if (size < qint64(header.bytes_.size()) || (kind != 0x03 && kind != 0x83 && kind != 0x8B)) {
-    Fail(u"%1 is no dBase table, or it is damaged."_qs, table);
+    Fail(u"%1 is no dBase table, or it is damaged."_s, table);
   }
   if (header.Size() <= int(header.bytes_.size()) || header.RecordSize() < 2 || header.RecordCount() < 0) {
-    Fail(u"The table %1 is damaged."_qs, table);
+    Fail(u"The table %1 is damaged."_s, table);
   }
   return header;
 }
@@ -60,7 +60,7 @@ std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
   const TableHeader header = Read(table);
   QByteArray bytes(header.Size() - int(header.bytes_.size()), '\0');
   if (table.Read(header.bytes_.size(), bytes.data(), bytes.size()) < bytes.size()) {
-    Fail(u"The table %1 is damaged: it ends within its list of columns."_qs, table);
+    Fail(u"The table %1 is damaged: it ends within its list of columns."_s, table);
   }
   std::vector<Column> columns;
   int recordSize = 1;
@@ -73,13 +73,13 @@ std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
     if (column.type == 'F') column.type = 'N';
     if (column.type == 'C') column.decimals = 0;
     if (column.name.isEmpty() || column.width == 0 || !QByteArrayView("CNDLM").contains(column.type)) {
-      Fail(u"The table %1 is damaged, or it has columns of an unknown kind."_qs, table);
+      Fail(u"The table %1 is damaged, or it has columns of an unknown kind."_s, table);
     }
     recordSize += column.width;
     columns.push_back(column);
   }
   if (columns.empty() || recordSize != header.RecordSize()) {
-    Fail(u"The table %1 is damaged: its columns don't fill its records."_qs, table);
+    Fail(u"The table %1 is damaged: its columns don't fill its records."_s, table);
   }
   return columns;
 }

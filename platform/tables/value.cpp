@@ -39,7 +39,7 @@ QString Value::Text() const {
   return std::visit(
       ByKind{[](std::monostate) { return QString(); }, [](const QString& text) { return text; },
              [](double number) { return NumberToText(number); }, [](QDate date) { return DateToText(date); },
-             [](bool logical) { return logical ? u"True"_qs : u"False"_qs; }},
+             [](bool logical) { return logical ? u"True"_s : u"False"_s; }},
       held_);
 }
 
@@ -59,7 +59,7 @@ int Value::Integer() const {
 
 bool Value::Logical() const {
   return std::visit(
-      ByKind{[](std::monostate) { return false; }, [](const QString& text) { return u"TtYy"_qs.contains(text[0]); },
+      ByKind{[](std::monostate) { return false; }, [](const QString& text) { return u"TtYy"_s.contains(text[0]); },
              [](double number) { return number != 0; }, [](QDate) { return true; },
              [](bool logical) { return logical; }},
       held_);
@@ -87,7 +87,7 @@ double TextToNumber(QStringView text) {
 QString NumberToText(double number) {
   char text[32];
   char* end = std::to_chars(text, std::end(text), number, std::chars_format::general, 15).ptr;
-  if (std::find(text, end, 'e') == end) return number == 0 ? u"0"_qs : QString::fromLatin1(text, end - text);
+  if (std::find(text, end, 'e') == end) return number == 0 ? u"0"_s : QString::fromLatin1(text, end - text);
   double shortened = 0;
   std::from_chars(text, end, shortened);
   return QString::number(shortened, 'f', QLocale::FloatingPointShortest);
@@ -103,11 +103,11 @@ QByteArray NumberToColumn(double number, int width, int decimals) {
     if (*begin == '-' && std::all_of(begin + 1, end, [](char c) { return c == '0' || c == '.'; })) ++begin;
     if (std::isfinite(number) && end - begin <= width) return QByteArray(begin, end - begin);
   }
-  Fail(u"The number %1 is too long: there is room for %2 characters."_qs.arg(NumberToText(number)).arg(width));
+  Fail(u"The number %1 is too long: there is room for %2 characters."_s.arg(NumberToText(number)).arg(width));
 }
 
 QDate TextToDate(QStringView text) {
-  static const QRegularExpression shape(u"^(?:(\\d\\d?)/(\\d\\d?)/(\\d\\d|\\d{4})|(\\d{4})-(\\d\\d)-(\\d\\d))$"_qs);
+  static const QRegularExpression shape(u"^(?:(\\d\\d?)/(\\d\\d?)/(\\d\\d|\\d{4})|(\\d{4})-(\\d\\d)-(\\d\\d))$"_s);
   const auto parts = shape.match(text.trimmed().toString());
   const auto part = [&](int number) { return parts.capturedView(number).toInt(); };
   if (parts.hasCaptured(4)) return QDate(part(4), part(5), part(6));

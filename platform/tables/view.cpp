@@ -74,7 +74,7 @@ void View::SetReadOnly(bool readOnly) { isReadOnly_ = readOnly; }
 
 View::Values View::Common() const {
   Values common = restriction_;
-  if (!yearCode_.isEmpty()) common.push_back({u"YEAR"_qs, yearCode_});
+  if (!yearCode_.isEmpty()) common.push_back({u"YEAR"_s, yearCode_});
   const std::vector<Value> key = MasterKey();
   for (size_t i = 0; i < key.size(); ++i) common.push_back({masterColumns_[int(i)], key[i]});
   return common;
@@ -140,7 +140,7 @@ void View::Refresh() {
 }
 
 bool View::Find(const std::vector<Value>& key, bool exactly) {
-  if (order_.isEmpty()) Fail(u"The table %1 has no order to find a key by."_qs.arg(table_));
+  if (order_.isEmpty()) Fail(u"The table %1 has no order to find a key by."_s.arg(table_));
   if (!IsOpen() || !LeaveRow()) return false;
   LookAnew();
   const KeyIndex order(file_->TheColumns(), order_);
@@ -172,9 +172,9 @@ bool View::GoToRecord(int record) {
 }
 
 void View::CheckChangeable() const {
-  if (!IsOpen()) Fail(u"The table %1 is closed."_qs.arg(table_));
+  if (!IsOpen()) Fail(u"The table %1 is closed."_s.arg(table_));
   if (Database::IsReadOnly(table_)) Fail(kReadOnlySession);
-  if (isReadOnly_) Fail(u"The table %1 can only be read here."_qs.arg(table_));
+  if (isReadOnly_) Fail(u"The table %1 can only be read here."_s.arg(table_));
 }
 
 void View::Enter(State state, Row row) {
@@ -230,7 +230,7 @@ void View::Insert() {
   for (const auto& [column, value] : Common()) {
     // Cut to fit, the row would be somebody else's.
     if (!KeyIndex(file_->TheColumns(), {column}).CanHold({&value, 1})) {
-      Fail(u"%1 can't be the %2 of a row of %3."_qs.arg(value.Text(), column, table_));
+      Fail(u"%1 can't be the %2 of a row of %3."_s.arg(value.Text(), column, table_));
     }
     row.Set(column, value);
   }
@@ -279,7 +279,7 @@ void View::Cancel() {
 void View::Delete() {
   if (state_ == State::Insert) return Cancel();
   CheckChangeable();
-  if (!HasRows() && !IsHeldOutdated()) Fail(u"There is no row to delete."_qs);
+  if (!HasRows() && !IsHeldOutdated()) Fail(u"There is no row to delete."_s);
   if (BeforeDelete) BeforeDelete();
   const int record = CurrentRow();
   OnFile([&] { file_->Delete(record, {IsChanging() ? &original_ : HeldOrigin() ? &Held() : nullptr, HeldOrigin()}); });
@@ -324,7 +324,7 @@ Row& View::Buffer() {
 }
 
 void View::BeforeSet() {
-  if (!IsChanging()) Fail(u"The row of %1 is not being changed."_qs.arg(table_));
+  if (!IsChanging()) Fail(u"The row of %1 is not being changed."_s.arg(table_));
 }
 
 void View::AfterSet(int place) {

@@ -131,6 +131,6 @@ void WordDocument::Save(const QString& path) const {
   try {
     SaveFile(Paths::Resolve(path), rtf_);
   } catch (const std::runtime_error& error) {
-    Fail(error.what() + u" If it is open in a word processor, close it there and try again."_qs);
+    Fail(error.what() + u" If it is open in a word processor, close it there and try again."_s);
   }
 }

@@ -13,7 +13,7 @@ TEST(NewDatabase, OpensEveryTableByEachOfItsTags) {
   const TestDatabase database(TestDatabase::Demonstration);
   for (const QString& table : Schema::Tables()) {
     for (QString tag : Schema::TagsOf(table)) {
-      if (tag.endsWith(u"nn")) tag.replace(tag.size() - 2, 2, u"04"_qs);
+      if (tag.endsWith(u"nn")) tag.replace(tag.size() - 2, 2, u"04"_s);
       View view(Database::At(database.Folder()), table);
       view.SetIndex(tag);
       EXPECT_NO_THROW(view.Open()) << qPrintable(table + u' ' + tag);
@@ -23,10 +23,10 @@ TEST(NewDatabase, OpensEveryTableByEachOfItsTags) {
 
 TEST(NewDatabase, HoldsTheFiguresOfTheYearsAndTheirReferenceCopy) {
   const QTemporaryDir place;
-  const QString folder = place.filePath(u"practice"_qs);
+  const QString folder = place.filePath(u"practice"_s);
   CreateDatabase(folder);
-  for (const QString& part : {u""_qs, u"/cf-00-01/db"_qs}) {
-    View figures(Database::At(folder + part), u"LIA_PARA"_qs);
+  for (const QString& part : {u""_s, u"/cf-00-01/db"_s}) {
+    View figures(Database::At(folder + part), u"LIA_PARA"_s);
     figures.Open();
     ASSERT_TRUE(figures.Locate({{"YEAR", "2004"}}));
     EXPECT_EQ(figures.Number("STAND_RATE"), 0.2);
@@ -57,7 +57,7 @@ TEST(NewDatabase, NoTableLacksTheFiguresOfTheLastYear) {
 
 TEST(NewDatabase, DemonstrationClientsTouchEverySection) {
   const TestDatabase database(TestDatabase::Demonstration);
-  View menu(Database::At(database.Folder()), u"MENU"_qs);
+  View menu(Database::At(database.Folder()), u"MENU"_s);
   menu.Open();
   for (const Column& column : menu.TheColumns()->All()) {
     bool isTouched = false;
@@ -68,12 +68,12 @@ TEST(NewDatabase, DemonstrationClientsTouchEverySection) {
 
 TEST(NewDatabase, AddsAClientsYearAsTheWindowsLeaveIt) {
   TestDatabase database;
-  database.AddClient(u"SMITH01"_qs, u"2004"_qs,
-                     {{u"MAR_STAT"_qs, {{"STAT", "Married"}, {"MAN_PAID", 500}}},
-                      {u"DISPOSAL"_qs, {{"TYPE", "Disposal"}, {"DAT_DIS", QDate(2004, 5, 1)}, {"AMOUNT", 3000}}}});
+  database.AddClient(u"SMITH01"_s, u"2004"_s,
+                     {{u"MAR_STAT"_s, {{"STAT", "Married"}, {"MAN_PAID", 500}}},
+                      {u"DISPOSAL"_s, {{"TYPE", "Disposal"}, {"DAT_DIS", QDate(2004, 5, 1)}, {"AMOUNT", 3000}}}});
   const auto rowOf = [&](const char* table) {
     View view(Database::At(database.Folder()), QString::fromLatin1(table));
-    view.Restrict({{u"REF_NO"_qs, u"SMITH01"_qs}, {u"YEAR"_qs, u"2004"_qs}});
+    view.Restrict({{u"REF_NO"_s, u"SMITH01"_s}, {u"YEAR"_s, u"2004"_s}});
     view.Open();
     EXPECT_EQ(view.RowCount(), 1) << table;
     return view.RowAt(0);
@@ -89,10 +89,10 @@ TEST(NewDatabase, AddsAClientsYearAsTheWindowsLeaveIt) {
 
 TEST(NewDatabase, NamesThePracticeOnceAndKeepsWhatIsNotGiven) {
   const TestDatabase database;
-  NamePractice(database.Folder(), u"Egan & Co"_qs, u"111A"_qs);
-  NamePractice(database.Folder(), {}, u"222B"_qs);
-  EXPECT_THROW(NamePractice(database.Folder(), u"Other"_qs, u"123456789"_qs), std::runtime_error);
-  View practice(Database::At(database.Folder()), u"PRACTICE"_qs);
+  NamePractice(database.Folder(), u"Egan & Co"_s, u"111A"_s);
+  NamePractice(database.Folder(), {}, u"222B"_s);
+  EXPECT_THROW(NamePractice(database.Folder(), u"Other"_s, u"123456789"_s), std::runtime_error);
+  View practice(Database::At(database.Folder()), u"PRACTICE"_s);
   practice.Open();
   EXPECT_EQ(practice.RowCount(), 1);
   EXPECT_EQ(practice.Text("PRACTICE") + practice.Text("TAIN"), "Egan & Co222B");

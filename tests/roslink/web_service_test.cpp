@@ -44,7 +44,7 @@ TEST_F(WebService, SendsTheRootInAnEnvelopeAndKeepsTheReplyWithoutItsDeclaration
             "</SOAP-ENV:Envelope>");
 
   // Without its declaration it is read as UTF-8.
-  const auto declared = [&](const char* as) { return u"<?xml version=\"1.0\" encoding=\"%1\"?>"_qs.arg(as) + answer; };
+  const auto declared = [&](const char* as) { return u"<?xml version=\"1.0\" encoding=\"%1\"?>"_s.arg(as) + answer; };
   const QByteArray replies[] = {
       declared("ISO-8859-1").toLatin1(), "\r\n" + declared("windows-1252").toLatin1(),
       "\xEF\xBB\xBF" + declared("UTF-8").toUtf8(),
