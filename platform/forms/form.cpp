@@ -8,7 +8,8 @@ namespace {
 bool IsEnter(const QKeyEvent* event) { return event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter; }
 
 /// Some desktops have Enter press whatever has the focus, and a group box keeps it there. This carries the key on to
-/// the form, once however long it is held down. Not the form itself, which may watch other things in its eventFilter.
+/// the form. Not the form itself, which may watch other things in its eventFilter. Held down, Enter counts once in
+/// every window: else it would answer a question that has just come up.
 class EnterCarrier : public QObject {
  public:
   explicit EnterCarrier(Form* form) : QObject(form), form_(form) { qApp->installEventFilter(this); }
@@ -20,10 +21,11 @@ class EnterCarrier : public QObject {
     const auto* key = static_cast<QKeyEvent*>(event);
     if (!isPress) released_ = IsEnter(key) ? key->timestamp() : 0;
     const auto* control = qobject_cast<QWidget*>(receiver);
-    if (!isPress || !IsEnter(key) || !control || !form_->isAncestorOf(control)) return false;
+    if (!isPress || !IsEnter(key) || !control) return false;
     // Under X11 a repetition is a release and a press of the same moment, and Qt misses many of them.
     const bool isRepetition = key->isAutoRepeat() || (released_ > 0 && key->timestamp() == released_);
     if (isRepetition) return !qobject_cast<const QPlainTextEdit*>(control);  // a note gets its lines
+    if (!form_->isAncestorOf(control)) return false;
 
     const auto* list = qobject_cast<const QComboBox*>(control);
     const bool isPickList = list && !list->isEditable();

@@ -88,6 +88,16 @@ TEST_F(FormTest, EnterPressesAPushButtonWithTheFocusOnce) {
   }
 }
 
+TEST_F(FormTest, EnterThatIsHeldDownAnswersNoQuestion) {
+  QMessageBox question(QMessageBox::Question, {}, "Replace it?", QMessageBox::Yes | QMessageBox::No, &form);
+  question.open();
+  auto* yes = question.button(QMessageBox::Yes);
+  EnterOn(yes, true);
+  EXPECT_TRUE(question.isVisible());
+  EnterOn(yes);
+  EXPECT_EQ(question.result(), QMessageBox::Yes);
+}
+
 TEST_F(FormTest, EnterEndsTheEditingOfACellWithAList) {
   struct Lists : QStyledItemDelegate {
     QWidget* createEditor(QWidget* cell, const QStyleOptionViewItem&, const QModelIndex&) const override {
