@@ -30,6 +30,17 @@ void EmptyDistribution(Row& row, const FieldList& lines, const QString& number) 
   for (const Field& line : lines) row.Clear(line.column + number);
 }
 
+void MakeFirstOfSeveral(Row& row, const QString& amount, std::initializer_list<std::pair<QString, QString>> columns) {
+  for (const char* number : {"2", "3", "4"}) {
+    const int other = row.TheColumns()->Find(amount + number);  // some have two lines only
+    if (other >= 0 && row.Get(other).Number() != 0) return;
+  }
+  const Row only = row;  // its totals follow the lines
+  for (const auto& [column, line] : columns) {
+    if (only.Logical(column)) row.Set(line + "1", only.Get(column));
+  }
+}
+
 void DividendEntry::FormCreate() {
   TfrmDataEntry::FormCreate();
   SetItems(columns_.company, CompanyNames());
@@ -48,6 +59,12 @@ void DividendEntry::Clicked(const QString& button) {
 void DividendEntry::Changed(const QString& column, Row& row) {
   if (isFilling_) return;
   if (column == "NO_SHARES") return RefillNet(row);
+  if (column == "DIV" && row.Text("DIV") == "Y") {
+    const QScopedValueRollback filling(isFilling_, true);
+    MakeFirstOfSeveral(
+        row, columns_.net,
+        {{columns_.net, columns_.net}, {"TAX_CREDIT", "TAX"}, {columns_.date, "DIV"}, {"NO_SHARES", "NO_SHARES"}});
+  }
   // The company's name can be put right without losing the amounts that were typed.
   const bool isNewCompany = column == columns_.company && row.Number(columns_.net) == 0;
   const bool isNumberOfShares = column.startsWith("NO_SHARES") && IsOfDistribution(column);

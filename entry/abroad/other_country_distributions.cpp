@@ -106,6 +106,17 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
   }
 
   void Changed(const QString& column, Row& row) override {
+    if (column == "DIV" && row.Text("DIV") == "Y") {
+      MakeFirstOfSeveral(row, "GROSS",
+                         {{"NETT", "NETT"},
+                          {"FTAX", "FTAX"},
+                          {"GROSS", "GROSS"},
+                          {"ITAX", "ITAX"},
+                          {"EFFRATE", "EFFRATE"},
+                          {"DATE", "DIV"},
+                          {"NO_SHARES", "NO_SHARES"}});
+      grossOfFormerType_.insert("1");  // another distribution may be typed over it
+    }
     if (column != "SOURCE" || session.CurrentYR1 < 2005) return;
     row.Set("LIMIT", true);
     if (HasFixedTax(row)) row.Clear("NETT");

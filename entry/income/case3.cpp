@@ -1,7 +1,7 @@
 #include "entry/income/case3.h"
 
+#include "entry/distributions.h"
 #include "platform/forms/registry.h"
-#include "windows/data_entry.h"
 
 using namespace fields;
 
@@ -78,6 +78,12 @@ class TfrmCase3 : public TfrmDataEntry {
     Show({"INCOME", "DAT_REC", "NOM_VAL", "CERT_REC"}, !hasTwo);
     Show({"First Distribution:"}, hasTwo);
     Enable({"Second Distribution:"}, hasTwo);
+  }
+
+  void Changed(const QString& column, Row& row) override {
+    if (column == "DIS" && row.Text("DIS") == "Y")
+      MakeFirstOfSeveral(row, "INCOME",
+                         {{"INCOME", "INCOME"}, {"DAT_REC", "DIV"}, {"NOM_VAL", "CAP_VAL"}, {"CERT_REC", "CERT"}});
   }
 
   void Compute(Row& row) override {

@@ -1,10 +1,10 @@
 #include "entry/income/taxed_interest.h"
 
 #include "common/session.h"
+#include "entry/distributions.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
-#include "windows/data_entry.h"
 #include "windows/notes.h"
 
 using namespace fields;
@@ -113,6 +113,9 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
         row.Set("LEND_AD" + line, institution ? institution->Get("ADDR" + line) : Value());
     }
     if (column == "SPEC_SAV" || column == "LOAN_ST" || column == "SELF") CheckAge(row);
+    if (column == "DIV" && row.Text("DIV") == "Y")
+      MakeFirstOfSeveral(row, "INCOME",
+                         {{"GROSS", "INCOME"}, {"TAX_DEDUC", "TAX"}, {"DAT_REC", "DIV"}, {"CERT", "CERT"}});
   }
 
   void Entered(const QString& column) override {

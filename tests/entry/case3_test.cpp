@@ -34,6 +34,10 @@ TEST_F(Case3Test, AddsUpTwoDistributions) {
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("P_UNTAX").at(0).Number("INCOME"), 7);
   EXPECT_EQ(RowsOf("P_UNTAX").at(0).Number("INCOME1"), 120.5);
+
+  Click("sbtnViewEdit");
+  Tick("DIS");
+  EXPECT_EQ(Shown("INCOME1"), "120.50");
 }
 
 TEST_F(Case3Test, DividendsHaveNoAccountNumber) {

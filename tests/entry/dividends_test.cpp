@@ -134,6 +134,58 @@ TEST_F(DividendsTest, ASingleOneFollowsItsSharesAndStaysSingle) {
   EXPECT_EQ(row.Number("NO_SHARES2"), 0);
 }
 
+TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
+  const QDate march(2004, 3, 1);
+  Add("DVNAMES", {{"COMPNAME", "Acme"}, {"SECDESC", "Ordinary"}, {"DIVDATE", march}, {"EURO", 5}, {"STG", 5}});
+  Add("P_REST", {{"COUNTRY", "FRANCE"}, {"EXCHANGE", 1}});
+  struct Case {
+    const char* window;
+    const char* table;
+    const char* amount;
+    Row onFile;
+    Row first;  // of the lines
+    const char* second = "NETT2";
+    const char* tick = "DIV";
+  };
+  const Case cases[] = {
+      {"TfrmScheduleF", "P_MAN_CO", "NETAMOUNT",
+       Row{{"COMPANY", "Acme"}, {"TYPE", "Other"}, {"DWT_NOTAP", true}, {"TAX_CREDIT", 9}, {"DAT_D", march}},
+       Row{{"NETAMOUNT1", 700}, {"TAX1", 9}, {"GROSS1", 709}, {"DIV1", march}}, "NETAMOUNT2"},
+      {"TfrmUKDISTRIB", "P_DISTRI", "NETT",
+       Row{{"NAME", "Acme"}, {"SHARETYPE", "Ordinary"}, {"NO_SHARES", 100}, {"DATE", march}},
+       Row{{"NETT1", 700}, {"NO_SHARES1", 100}, {"DIV1", march}}},
+      {"TfrmOCDISTRIB", "P_OC_DIS", "NETT",
+       Row{{"COUNTRY", "FRANCE"}, {"FTAX", 50}, {"ITAX", 20}, {"GROSS", 1000}, {"DATE", march}},
+       Row{{"NETT1", 700}, {"FTAX1", 50}, {"GROSS1", 1000}, {"ITAX1", 20}, {"DIV1", march}}},
+      {"TFRMIRISHTAXINTEREST", "P_ITI_IN", "GROSS",
+       Row{{"EU_IRL", "I"}, {"LOAN_ST", true}, {"DAT_REC", march}, {"CERT", "Y"}},
+       Row{{"INCOME1", 700}, {"TAX1", 140}, {"DIV1", march}, {"CERT1", "Y"}}, "INCOME2"},
+      {"TfrmCase3", "P_UNTAX", "INCOME", Row{{"NOM_VAL", 5000}, {"DAT_REC", march}, {"CERT_REC", "Y"}},
+       Row{{"INCOME1", 700}, {"CAP_VAL1", 5000}, {"DIV1", march}, {"CERT1", "Y"}}, "INCOME2", "DIS"},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.window);
+    Row row = one.onFile;
+    row.Set("SELF", "Self");
+    row.Set(one.amount, 700);
+    row.Set(one.first.TheColumns()->All()[0].name, 50);  // left from an earlier tick
+    Add(one.table, row);
+    Open(one.window);
+    Click("sbtnSummaryEdit");
+    Tick(one.tick);
+    if (IsVisible(one.amount)) Control(one.amount)->setFocus();  // opens the distributions
+    Type(one.second, "900");
+    if (!IsVisible("bbtnOk")) Click("bbtnPanelOk");
+    Click("bbtnOk");
+    row = RowsOf(one.table).at(0);
+    EXPECT_EQ(row.Number(one.amount), 1600);
+    for (const Column& column : one.first.TheColumns()->All())
+      EXPECT_EQ(row.Text(column.name), one.first.Text(column.name)) << qPrintable(column.name);
+    Close();
+  }
+  EXPECT_EQ(messages.Take(), QStringList());
+}
+
 TEST_F(DividendsTest, CompaniesMustHaveAListAndAYearItsRates) {
   QFile::remove(folder + "/CompList.txt");
   Open("TfrmScheduleF");
