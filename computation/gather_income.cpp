@@ -220,15 +220,16 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const Inco
   std::ranges::copy(records.foreign.Of(who).taxedAbroad, std::back_inserter(person.taxedAbroad));
 }
 
-/// By its rows: a section stays marked after the last one is deleted.
+/// By its rows: a section stays marked after the last one is deleted. A letting counts without a profit too; share
+/// options are carried forward without their gain.
 bool IsSelfAssessed(const GatheredYear& year) {
   const TaxSituation& s = year.situation;
   const auto has = [&](const char* table, const Condition& counts = {}) {
     return CountByOwnerFiltered(year.Open(table), year.Assessed(), counts) > 0;
   };
   return RoundToCents(s.self.selfEmployedIncome + s.spouse.selfEmployedIncome) > 0 || s.CrossBorderPay() > 0 ||
-         !s.otherTax.empty() || has("TRADE") || has("PROPERTY") || has("P_SHARES") || has("EXEMPT") ||
-         has("P_SALPEN", IsDirectorship) || has("P_SALPEN", IsFarmRetirementPension);
+         !s.otherTax.empty() || has("TRADE") || has("PROPERTY", IsLetting) || has("P_SHARES", "BIK_SHRS > 0") ||
+         has("EXEMPT") || has("P_SALPEN", IsDirectorship) || has("P_SALPEN", IsFarmRetirementPension);
 }
 
 }  // namespace

@@ -549,6 +549,8 @@ TEST_F(TaxRulesTest, PayAndPensionsAloneOweNeitherSurchargeNorPreliminaryTax) {
   const TableRow apart = With(kCouple, {{"TYPE_ASS", "Single"}});
   const TableRow savings = With(Deposit(5000), {{"SPEC_SAV", true}});
   const TableRow gain{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"FROM_EU", true}, {"ITAX", 1000}}};
+  const TableRow room = With(Rent(5200), {{"TYPE", "Rent A Room Relief"}});
+  const auto options = [](double gain) { return TableRow{"P_SHARES", {{"BIK_SHRS", gain}}}; };
   const struct {
     const char* who;
     std::vector<TableRow> rows;
@@ -562,6 +564,11 @@ TEST_F(TaxRulesTest, PayAndPensionsAloneOweNeitherSurchargeNorPreliminaryTax) {
       {"with a policy abroad", {Pay(60000), gain}, true},
       {"whose spouse has rents", {kCouple, Pay(60000), Spouses(Rent(0))}, true},
       {"but is assessed alone", {apart, Pay(60000), Spouses(Rent(9000))}, false},
+      {"with a lodger", {Pay(60000), room}, false},
+      {"who gives up the relief for a room", {Pay(60000), With(room, {{"NOTROOM", true}, {"INCOME", 0}})}, true},
+      {"with relief on the own home", {Pay(60000), {"PROPERTY", {{"INVESTOR", "Owner"}}}}, false},
+      {"with share options of the year before", {Pay(60000), options(0)}, false},
+      {"with share options", {Pay(60000), options(500)}, true},
   };
   for (auto [who, rows, isSelfAssessed] : cases) {
     rows.push_back(late);
