@@ -44,6 +44,21 @@ void StoreReliefs(TOrvoQuery& row, const TaxSituation& situation, const TaxCompu
   row.Set("TAXINC", tax.taxable);
 }
 
+/// The year as it stands on file now; nothing where it can't be computed.
+std::optional<TaxSituation> SituationOnFile(const ClientYear& client) {
+  try {
+    return GatherTaxSituation(client);
+  } catch (const std::exception&) {
+    return {};
+  }
+}
+
+/// What later years count of a year's tax: none of it for somebody who wasn't self-assessed (section 958(5) TCA 1997).
+/// Where no income is on file nothing says so.
+double TaxAsBase(double netTax, const TaxSituation& year) {
+  return year.isSelfAssessed || year.income.empty() ? netTax : 0;
+}
+
 /// What must be paid in advance by a share of some year's tax; empty when that year was never computed.
 Value PreliminaryBase(std::optional<double> tax, double share) { return tax ? std::max(0.0, *tax * share) : Value(); }
 
@@ -71,9 +86,11 @@ EarlierTax LoadEarlierTax(const ClientYear& client) {
   Init_TaxYears(client.database, client.taxYear, years);
   const auto taxOf = [&](int entry) -> std::optional<double> {
     const TTaxYearRec& year = years[entry];
-    const OrvoQueryPtr row = client.InYear(year.TAX_YEAR).Open("TAX1");
-    if (year.TAX_YEAR.isEmpty() || row->FieldByName("FIN_TAX").IsEmpty()) return {};  // never computed
-    return AmountInYear(row->FieldByName("FIN_TAX").Number(), year.YR1, years.Selected().YR1);
+    const ClientYear earlier = client.InYear(year.TAX_YEAR);
+    if (year.TAX_YEAR.isEmpty() || !IsTaxComputed(earlier)) return {};
+    const double netTax = earlier.FirstRow("TAX1").Number("FIN_TAX");
+    const std::optional<TaxSituation> situation = SituationOnFile(earlier);
+    return AmountInYear(situation ? TaxAsBase(netTax, *situation) : netTax, year.YR1, years.Selected().YR1);
   };
   return {taxOf(TTaxYearTable::kSelected - 1), taxOf(TTaxYearTable::kSelected - 2)};
 }
@@ -90,12 +107,8 @@ bool IsTaxComputed(const ClientYear& client) { return !client.Open("TAX1")->Fiel
 
 bool IsKeptTaxOld(const ClientYear& client) {
   if (!IsTaxComputed(client)) return false;
-  try {
-    const double tax = ComputeTax(GatherTaxSituation(client)).netTax;
-    return RoundToCents(tax - client.FirstRow("TAX1").Number("FIN_TAX")) != 0;
-  } catch (const std::exception&) {
-    return false;
-  }
+  const std::optional<TaxSituation> situation = SituationOnFile(client);
+  return situation && RoundToCents(ComputeTax(*situation).netTax - client.FirstRow("TAX1").Number("FIN_TAX")) != 0;
 }
 
 void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, const TaxComputation& tax) {
@@ -112,7 +125,7 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
     result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
     for (const auto& [column, base] : earlierBases) result->Set(column, base);
     result->Post();
-    StoreBasesOfLaterYears(client, tax.netTax, figures);
+    StoreBasesOfLaterYears(client, TaxAsBase(tax.netTax, situation), figures);
 
     const OrvoQueryPtr reliefs = EditClientYear(client, "COMP_PAR");
     StoreReliefs(*reliefs, situation, tax);

@@ -4,7 +4,7 @@
 
 /// What other years on file say about the preliminary tax.
 struct EarlierTax {
-  std::optional<double> lastYear;  // net tax, in the money of this year
+  std::optional<double> lastYear;  // net tax, in the money of this year; 0 unless self-assessed
   std::optional<double> yearBefore;
 };
 EarlierTax LoadEarlierTax(const ClientYear& client);

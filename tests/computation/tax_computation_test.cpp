@@ -21,6 +21,13 @@ Row Pay(double gross, double tax, const char* self = "Self") {
   return row;
 }
 
+/// Which is self-assessed.
+Row DirectorsPay(double gross, double tax) {
+  Row row = Pay(gross, tax);
+  row.Set("DIRECTOR", "Y");
+  return row;
+}
+
 }  // namespace
 
 struct TaxComputationTest : SessionFixture {
@@ -120,7 +127,7 @@ TEST_F(TaxComputationTest, KnowsWhenTheTaxWouldComeOutDifferently) {
 
 TEST_F(TaxComputationTest, KeepsTheResultAndWritesItOut) {
   taxYear = "2003";
-  database.AddClient(refNo, taxYear, {{"P_SALPEN", Pay(60000, 0)}, {"TAX1", {{"FIN_TAX", 9}}}});
+  database.AddClient(refNo, taxYear, {{"P_SALPEN", DirectorsPay(60000, 0)}, {"TAX1", {{"FIN_TAX", 9}}}});
   Select();
   LaunchRecorder launches;
   RunComputation(false);
@@ -168,7 +175,7 @@ TEST_F(TaxComputationTest, KeepsTheResultAndWritesItOut) {
 }
 
 TEST_F(TaxComputationTest, LaterYearsTakeTheirBasesFromIt) {
-  database.AddClient(refNo, taxYear, {{"P_SALPEN", Pay(20000, 480)}});
+  database.AddClient(refNo, taxYear, {{"P_SALPEN", DirectorsPay(20000, 480)}});
   Add("TAX1", {{"YEAR", "2005"}, {"DISPL105E", 7}});
   Store();
   EXPECT_EQ(TheClientYear().InYear("2005").FirstRow("TAX1").Number("NDISPLACED"), 2000);
@@ -181,6 +188,22 @@ TEST_F(TaxComputationTest, LaterYearsTakeTheirBasesFromIt) {
   Store();
   EXPECT_TRUE(TheClientYear().InYear("2006").FirstRow("TAX1").IsEmpty("DISPL105E"))
       << "no option after a year without tax";
+}
+
+TEST_F(TaxComputationTest, TheTaxOfAnEmployeesYearCountsAsNoneInLaterOnes) {
+  database.AddClient(refNo, "2004", {{"P_SALPEN", Pay(20000, 480)}});
+  database.AddClient(refNo, "2005", {{"TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 40000}}}, {"TAX1", {}}});
+  database.AddClient(refNo, "2006", {{"TAX1", {}}});
+  for (const char* computed : {"2004", "2005", "2006"}) {
+    taxYear = computed;
+    Store();
+    EXPECT_EQ(TheClientYear().InYear("2005").FirstRow("TAX1").Text("NDISPLACED"), "0") << computed;
+    EXPECT_TRUE(TheClientYear().InYear("2006").FirstRow("TAX1").IsEmpty("DISPL105E")) << computed;
+  }
+  taxYear = "2005";
+  const TaxSituation situation = GatherTaxSituation(TheClientYear());
+  for (const FigureLine& line : MakeTaxSheet(TheClientYear(), situation, ComputeTax(situation), false).lines)
+    EXPECT_FALSE(line.caption.contains("direct debit")) << line.caption.toStdString();
 }
 
 TEST_F(TaxComputationTest, LeavesTheSterlingRateAloneWithoutUKIncome) {
