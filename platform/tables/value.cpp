@@ -75,7 +75,7 @@ QDate Value::Date() const {
 
 double TextToNumber(QStringView text) {
   const QByteArray digits = text.trimmed().toLatin1();
-  const char* begin = digits.begin();
+  const char* begin = digits.constData();  // begin() may be null, and this never is
   if (*begin == '+') ++begin;
   double number = 0;
   // "inf" and "nan" would be read too, and are words here.
