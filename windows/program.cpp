@@ -5,6 +5,25 @@
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
 
+namespace {
+
+bool IsSet(const char* variable) { return !qEnvironmentVariableIsEmpty(variable); }
+
+/// Wayland keeps a dialog in front only of its parent, and ours have none; X11 keeps it in front of the whole program.
+/// It is asked for only as long as this lives, so that the programs that open documents choose for themselves.
+struct PreferX11 {
+  PreferX11() {
+    if (isNeeded) qputenv("QT_QPA_PLATFORM", "xcb;wayland");
+  }
+  ~PreferX11() {
+    if (isNeeded) qunsetenv("QT_QPA_PLATFORM");
+  }
+
+  const bool isNeeded = IsSet("DISPLAY") && IsSet("WAYLAND_DISPLAY") && !IsSet("QT_QPA_PLATFORM");
+};
+
+}  // namespace
+
 QIcon ProgramIcon() {
   QPixmap picture(256, 256);
   picture.fill(Qt::transparent);
@@ -22,7 +41,7 @@ QIcon ProgramIcon() {
   return picture;
 }
 
-Program::Program(int& argc, char** argv, const QString& title) : QApplication(argc, argv) {
+Program::Program(int& argc, char** argv, const QString& title) : QApplication((PreferX11(), argc), argv) {
   setApplicationName(title);
   setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);

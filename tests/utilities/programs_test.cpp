@@ -11,12 +11,13 @@ struct Programs : ClientFixture {
     program.waitForFinished();
   }
 
-  void Start(const QString& name, const QStringList& arguments = {}) {
+  void Start(const QString& name, const QStringList& arguments = {}, const std::map<QString, QString>& variables = {}) {
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     environment.insert("NIMBRA_FOLDER", folder);
     // Without a screen, Qt's own log is all that tells what another program shows: it names each control it draws.
     environment.insert("QT_LOGGING_RULES", "qt.widgets.painting=true");
     environment.insert("QT_FORCE_STDERR_LOGGING", "1");
+    for (const auto& [variable, value] : variables) environment.insert(variable, value);
     program.setProcessEnvironment(environment);
     program.start(QCoreApplication::applicationDirPath() + '/' + name, arguments);
   }
@@ -58,6 +59,15 @@ TEST_F(Programs, Briefcase2AsksForItsPassword) {
 TEST_F(Programs, ReportviewShowsItsWindow) {
   Start("reportview");
   EXPECT_TRUE(Shows("TFrmRep_Viewer"));
+}
+
+TEST_F(Programs, TakeX11BeforeWaylandWhereTheDesktopHasBoth) {
+  // Here neither is to be had, and Qt says so of each in turn.
+  Start("reportview", {}, {{"DISPLAY", ":none"}, {"WAYLAND_DISPLAY", "none"}, {"QT_QPA_PLATFORM", ""}});
+  EXPECT_TRUE(program.waitForFinished(60'000));
+  const QByteArray said = program.readAllStandardError();
+  const auto x11 = said.indexOf("\"xcb\""), wayland = said.indexOf("\"wayland\"");
+  EXPECT_TRUE(x11 >= 0 && x11 < wayland) << said.data();
 }
 
 TEST_F(Programs, DbfdumpListsColumnsAndTheRowsThatAreAskedFor) {
