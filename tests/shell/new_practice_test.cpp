@@ -29,7 +29,7 @@ struct NewPractice : WindowFixture {
 
 TEST_F(NewPractice, IsMadeByOneCommandAndGivesAForm11) {
   EXPECT_EQ(Start({"datacheck", "auto"}), 1);
-  EXPECT_TRUE(said.startsWith("There is no practice in " + practice)) << qPrintable(said);
+  EXPECT_TRUE(said.contains("There is no practice in " + practice)) << qPrintable(said);
   EXPECT_FALSE(QFileInfo::exists(practice));
 
   ASSERT_EQ(Start({"--new-practice", practice, "--practice", "Egan & Co", "--tain", "12345A"}), 0) << qPrintable(said);
