@@ -45,6 +45,7 @@ int main(int argc, char** argv) {
   }
 
   TfrmMain main;
+  main.resize(main.screen()->availableSize());  // GNOME may leave a window from X11 at its size
   main.showMaximized();
   QTimer::singleShot(0, &main, [&] {
     if (arguments.size() < 3) {
