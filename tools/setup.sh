@@ -8,10 +8,12 @@ if [ -n "$missing" ]; then
   $sudo apt-get -qq update && $sudo env DEBIAN_FRONTEND=noninteractive apt-get -qq install -y $missing >/dev/null
 fi
 
+# Only ./test makes errors of warnings, for CI: those of a later compiler must not keep a user from the program.
 build() {
   folder=$1 target=$2; shift 2
   echo "Building into $folder"
-  cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+  cmake -S . -B "$folder" -G Ninja -DCMAKE_COMPILE_WARNING_AS_ERROR=OFF "$@" >"$folder.log" 2>&1 ||
+    { cat "$folder.log"; exit 1; }
   rm -f "$folder.log"
   ninja -C "$folder" --quiet "$target"
 }
