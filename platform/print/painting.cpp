@@ -61,16 +61,14 @@ void PaintPage(QPainter& painter, const PrintPage& page, double scale) {
 
 void PaintPages(QPagedPaintDevice& device, const PrintDocument& document, int from, int to) {
   const int last = to > 0 ? std::min(to, int(document.pages.size())) : int(document.pages.size());
-  const auto setUp = [&](const PrintPage& page) {
-    device.setPageLayout(QPageLayout(QPageSize(QPageSize::A4),
-                                     page.IsLandscape() ? QPageLayout::Landscape : QPageLayout::Portrait, QMarginsF(),
-                                     QPageLayout::Point));
-  };
   QPainter painter;
   for (int number = from; number <= last; ++number) {
     PrintPage page = document.pages[number - 1];
     if (!page.picture.isOnPaper) page.picture = {};
-    setUp(page);
+    // One by one: a printer refuses a whole layout with less than its own margins, and would stay upright.
+    device.setPageSize(QPageSize(QPageSize::A4));
+    device.setPageOrientation(page.IsLandscape() ? QPageLayout::Landscape : QPageLayout::Portrait);
+    device.setPageMargins({});
     const bool started = number == from ? painter.begin(&device) : device.newPage();
     if (!started) throw std::runtime_error("the device does not take the page");
     PaintPage(painter, page, device.logicalDpiX() / 72.0);

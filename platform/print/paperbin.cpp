@@ -22,6 +22,11 @@ void SetPaperBin(QPrinter& printer, const QString& bin) {
 #else
   // Qt hands these options to the print service, but has a public name for the key on Windows only.
   constexpr auto kJobOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00);
-  if (*found->slot) printer.printEngine()->setProperty(kJobOptions, QStringList{"media-source", found->slot});
+  // Names and values by turns, also what was chosen in the print dialog: a tray from there goes before this one.
+  const QString name = "media-col";
+  QStringList options = printer.printEngine()->property(kJobOptions).toStringList();
+  if (const auto before = options.indexOf(name); before >= 0) options.remove(before, 2);
+  if (*found->slot) options << name << QString("{media-source=%1}").arg(found->slot);
+  printer.printEngine()->setProperty(kJobOptions, options);
 #endif
 }

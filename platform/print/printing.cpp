@@ -8,6 +8,7 @@
 #include "platform/print/painting.h"
 #include "platform/print/paperbin.h"
 #include "platform/print/preview.h"
+#include "platform/print/refusal.h"
 
 namespace {
 PrintRecorder* recorder = nullptr;
@@ -32,7 +33,7 @@ bool Send(QPrinter& printer, const PrintDocument& document, const QString& bin) 
     SetPaperBin(printer, bin);
     printer.setDocName(document.title);
     PaintPages(printer, document, std::max(1, printer.fromPage()), printer.toPage());
-    if (printer.printerState() != QPrinter::Error) return true;
+    if (printer.printerState() != QPrinter::Error && (IsFile(printer) || !WasJobRefused())) return true;
   } catch (const std::exception&) {
   }
   const QString target = IsFile(printer) ? printer.outputFileName() : printer.printerName();
