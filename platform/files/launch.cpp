@@ -20,9 +20,17 @@ QString FindProgram(QString name) {
   return QStandardPaths::findExecutable(name);
 }
 
-/// The desktop's opener says only by its exit code that it has no program for a file. When it has one, it may run for
-/// as long as the document is open, and then ends as that program did.
-void RunOpener(const QString& opener, const QString& file, const std::function<void()>& otherwise) {
+}  // namespace
+
+bool StartProgram(const QString& program, const QStringList& arguments) {
+  if (current) return current->Note((QStringList{program} + arguments).join(' '));
+  const QString found = FindProgram(program);
+  return !found.isEmpty() && QProcess::startDetached(found, arguments, Paths::ProgramFolder());
+}
+
+void RunProgram(const QString& program, const QStringList& arguments, const std::function<void()>& otherwise) {
+  if (current) return current->Note((QStringList{program} + arguments).join(' ')) ? void() : otherwise();
+  // What it opens may run for as long as the document is open, and then ends as that program did.
   const QDeadlineTimer timeToRefuse(std::chrono::seconds(30));
   auto* process = new QProcess;  // without an owner, whose end would close the document
   const auto end = [=](bool hasFailed) {
@@ -33,23 +41,15 @@ void RunOpener(const QString& opener, const QString& file, const std::function<v
   process->setStandardInputFile(QProcess::nullDevice());
   process->setProcessChannelMode(QProcess::ForwardedChannels);
   process->setChildProcessModifier([] { setsid(); });
-  process->start(opener, {file});
+  process->start(program, arguments);
   if (!process->waitForStarted()) end(true);
-}
-
-}  // namespace
-
-bool StartProgram(const QString& program, const QStringList& arguments) {
-  if (current) return current->Note((QStringList{program} + arguments).join(' '));
-  const QString found = FindProgram(program);
-  return !found.isEmpty() && QProcess::startDetached(found, arguments, Paths::ProgramFolder());
 }
 
 void OpenFile(const QString& path, const std::function<void()>& otherwise) {
   if (current) return current->Note(path) ? void() : otherwise();
   const QString file = Paths::Resolve(path), opener = QStandardPaths::findExecutable("xdg-open");
   if (!QFileInfo::exists(file)) return otherwise();
-  if (!opener.isEmpty()) return RunOpener(opener, file, otherwise);
+  if (!opener.isEmpty()) return RunProgram(opener, {file}, otherwise);
   if (!QDesktopServices::openUrl(QUrl::fromLocalFile(file))) otherwise();
 }
 

@@ -2,8 +2,11 @@
 
 /// Starts a program of the program folder (or of the system) without waiting. False when it isn't there.
 bool StartProgram(const QString& program, const QStringList& arguments = {});
+/// Starts one of the desktop's helpers, which say only by their exit code that they have no program for it. Then, and
+/// when it isn't there, `otherwise` is called, perhaps only after the caller has returned.
+void RunProgram(const QString& program, const QStringList& arguments, const std::function<void()>& otherwise);
 /// Opens a file with the program that the desktop has for it. When there is no such file or program `otherwise` is
-/// called, perhaps only after the caller has returned.
+/// called likewise.
 void OpenFile(const QString& path, const std::function<void()>& otherwise);
 
 /// While one lives, nothing is started: tests read here what would have been, and say whether it works.
@@ -17,6 +20,7 @@ class LaunchRecorder {
 
  private:
   friend bool StartProgram(const QString&, const QStringList&);
+  friend void RunProgram(const QString&, const QStringList&, const std::function<void()>&);
   friend void OpenFile(const QString&, const std::function<void()>&);
   bool Note(const QString& what);
 

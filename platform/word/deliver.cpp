@@ -43,7 +43,11 @@ void ShowDocument(const QString& path, const QString& complaint) {
 void EditDocument(const QString& path) { Open(path, {}); }
 
 void MailDocument(const QString& path, const QString& subject) {
-  if (!StartProgram("xdg-email", {"--subject", subject, "--attach", Paths::Resolve(path)})) {
+  QStringList command{"xdg-email", "--subject", subject, "--attach", Paths::Resolve(path)};
+  // Its way for KDE has Thunderbird leave out the attachment; its way for GNOME doesn't.
+  if (qEnvironmentVariable("XDG_CURRENT_DESKTOP").split(':').contains("KDE"))
+    command = QStringList{"env", "XDG_CURRENT_DESKTOP=GNOME:KDE"} + command;
+  RunProgram(command[0], command.sliced(1), [=] {
     ShowMessage("No mail program was found. Please send the document " + Whereabouts(path) + " yourself.");
-  }
+  });
 }

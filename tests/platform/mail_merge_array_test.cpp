@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <QtTest/QTest>
+
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
@@ -109,6 +111,27 @@ TEST_F(MailMergeArray, AnOpenDocumentIsShownAsANumberedCopy) {
     EXPECT_TRUE(RtfCharacters(Read(shown)).endsWith(one.shown)) << "the latest text";
     EXPECT_EQ(launches.Started().value(1), path);
   }
+}
+
+TEST_F(MailMergeArray, MailGoesOutByTheDesktopWhichSaysLaterThatItCant) {
+  const auto restore = qScopeGuard([path = qgetenv("PATH"), desktop = qgetenv("XDG_CURRENT_DESKTOP")] {
+    qputenv("PATH", path);
+    qputenv("XDG_CURRENT_DESKTOP", desktop);
+  });
+  const QString tool = folder_.filePath("xdg-email"), document = folder_.filePath("return.doc");
+  SaveFile(tool, "#!/bin/sh\necho $XDG_CURRENT_DESKTOP $* >> ${0%/*}/log\n[ $XDG_CURRENT_DESKTOP != XFCE ]\n");
+  QFile::setPermissions(tool, QFile::ReadOwner | QFile::ExeOwner);
+  qputenv("PATH", QFile::encodeName(folder_.path()) + ':' + qgetenv("PATH"));
+  MessageRecorder messages;
+  for (const auto& [desktop, told] : {std::pair("KDE", "GNOME:KDE"), {"XFCE", "XFCE"}}) {
+    qputenv("XDG_CURRENT_DESKTOP", desktop);
+    MailDocument(document, "Form-11 2004");
+    const QString call = QString("%1 --subject Form-11 2004 --attach %2\n").arg(told, document);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return Read("log").endsWith(call.toUtf8()); }));
+  }
+  EXPECT_TRUE(QTest::qWaitFor([&] { return !messages.Texts().isEmpty(); }));
+  EXPECT_EQ(messages.Texts(),
+            QStringList("No mail program was found. Please send the document " + document + " yourself."));
 }
 
 }  // namespace
