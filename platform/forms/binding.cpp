@@ -19,6 +19,22 @@ QDate TypedDate(QString text) {
   return TextToDate(text);
 }
 
+/// What an amount from a spreadsheet or a letter says, without euro sign, blanks and brackets. Empty for other texts.
+static QString CopiedAmount(const QString& text) {
+  static const QRegularExpression kAmount(
+      u"^[€\\s\u00a0]*(-?)[€\\s\u00a0]*((?:[0-9]{1,3}(?:,[0-9]{3})+|[0-9]+)(?:\\.[0-9]*)?)[€\\s\u00a0]*$"_s);
+  QString amount = text.trimmed();
+  if (amount.startsWith('(') && amount.endsWith(')')) amount = '-' + amount.sliced(1).chopped(1);
+  const QRegularExpressionMatch match = kAmount.match(amount);
+  return match.captured(1) + match.captured(2);
+}
+
+double TypedNumber(const QString& text) {
+  QString amount = CopiedAmount(text);
+  if (amount.isEmpty()) amount = text;
+  return TextToNumber(amount.remove(','));
+}
+
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
     : QObject(control), control_(control), rows_(rows) {
   if (!rows) return;
@@ -74,6 +90,32 @@ void Binding::Take(bool atOnce) {
 
 namespace {
 
+/// Takes amounts as they are typed, and one that is pasted without what stands around it. Where there is no room for
+/// its commas, they go, too.
+class AmountValidator : public QRegularExpressionValidator {
+ public:
+  using QRegularExpressionValidator::QRegularExpressionValidator;
+  /// The most characters. A limit of the control itself would cut off the end of what is pasted.
+  void SetLimit(qsizetype limit) { limit_ = limit; }
+
+  State validate(QString& text, int& cursor) const override {
+    if (CanBeTyped(text, cursor)) return Acceptable;
+    QString amount = CopiedAmount(text);
+    if (amount.size() > limit_) amount.remove(',');
+    if (amount.isEmpty() || !CanBeTyped(amount, cursor)) return Invalid;
+    cursor = std::max(0, cursor + int(amount.size() - text.size()));
+    text = amount;
+    return Acceptable;
+  }
+
+ private:
+  bool CanBeTyped(QString& text, int& cursor) const {
+    return text.size() <= limit_ && QRegularExpressionValidator::validate(text, cursor) != Invalid;
+  }
+
+  qsizetype limit_ = 0;
+};
+
 class EditBinding : public Binding {
  public:
   EditBinding(QLineEdit* edit, RowSet* rows, const QString& column, int decimals, int length)
@@ -86,7 +128,8 @@ class EditBinding : public Binding {
                                                      : edit->maxLength()) {
     if (TheColumn().type == 'N') {
       const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
-      edit->setValidator(new QRegularExpressionValidator(QRegularExpression("-?" + whole + "(\\.[0-9]*)?"), edit));
+      amounts_ = new AmountValidator(QRegularExpression("-?" + whole + "(\\.[0-9]*)?"), edit);
+      edit->setValidator(amounts_);
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {
       static const QRegularExpression kDate("[0-9/.-]*");
@@ -101,7 +144,7 @@ class EditBinding : public Binding {
   Value Held() const override {
     const QString text = edit_->text().trimmed();
     if (text.isEmpty()) return {};
-    if (TheColumn().type == 'N') return TextToNumber(QString(text).remove(','));
+    if (TheColumn().type == 'N') return TypedNumber(text);
     if (TheColumn().type == 'D') return TypedDate(text);
     return text;
   }
@@ -116,7 +159,8 @@ class EditBinding : public Binding {
   void Display(const Value& value) override {
     const bool isNumber = TheColumn().type == 'N' && !value.IsEmpty();
     const QString text = isNumber ? QString::number(value.Number(), 'f', decimals_) : value.Text();
-    edit_->setMaxLength(std::max(limit_, int(text.size())));
+    const int longest = std::max(limit_, int(text.size()));
+    amounts_ ? amounts_->SetLimit(longest) : edit_->setMaxLength(longest);
     edit_->setText(text);
     edit_->setCursorPosition(0);
     length_ = edit_->text().size();
@@ -139,6 +183,7 @@ class EditBinding : public Binding {
   }
 
   QLineEdit* edit_;
+  AmountValidator* amounts_ = nullptr;
   int decimals_;
   int limit_;
   qsizetype length_ = 0;

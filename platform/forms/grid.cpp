@@ -59,7 +59,7 @@ class GridModel : public QAbstractTableModel {
     if (role != Qt::EditRole || text == TextOf(index)) return false;
     const Column column = ColumnAt(index.column());
     Value value = text;
-    if (column.type == 'N') value = TextToNumber(text);
+    if (column.type == 'N') value = TypedNumber(text);
     if (column.type == 'D') value = TypedDate(text);
     if (value.IsEmpty() && !text.isEmpty()) {
       ShowError(QString("'%1' is not a valid date").arg(text));

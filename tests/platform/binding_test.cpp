@@ -119,6 +119,36 @@ TEST_F(BoundControls, PostWritesTheFocusedControlFirst) {
   EXPECT_EQ(view->Text("LENDER"), "Credit Union");
 }
 
+TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
+  view->Edit();
+  auto* amount = Get<QLineEdit>("AMOUNT");
+  const std::pair<const char*, double> kCases[] = {
+      {"€23,456.70", 23456.7},
+      {" \t23,456.70\u00a0€ \r\n", 23456.7},
+      {"-€1,250", -1250},
+      {"(€ 1,250.50)\n", -1250.5},
+      {"€123,456,789.05", 123456789.05},  // has room only without its commas
+      {"€1,234,567,890.05", 123456789.05},
+      {"23,40 €", 123456789.05},
+      {"1.234,56", 123456789.05},
+      {"5\n6", 123456789.05},
+      {"€", 123456789.05},
+      {"5 apples", 123456789.05},
+  };
+  for (const auto& [copied, expected] : kCases) {
+    amount->setFocus(Qt::TabFocusReason);
+    amount->selectAll();
+    QGuiApplication::clipboard()->setText(copied);
+    QTest::keySequence(amount, QKeySequence::Paste);
+    Get<QLineEdit>("NAME")->setFocus();
+    EXPECT_EQ(view->Number("AMOUNT"), expected) << copied;
+  }
+  amount->setFocus(Qt::TabFocusReason);
+  amount->selectAll();
+  QTest::keyClicks(amount, " (1,2 34)56789012.5");
+  EXPECT_EQ(amount->text(), "1,2345678901") << "no more than fits";
+}
+
 TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   view->Edit();
   auto* taken = Get<QLineEdit>("TAKEN");

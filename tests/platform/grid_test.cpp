@@ -77,6 +77,13 @@ TEST_F(GridTest, AnEditableOneChangesAddsAndDeletesRows) {
   EXPECT_EQ(Lines(), "Bonn  60; Lyon 01/03/2004 0;   ");
 }
 
+TEST_F(GridTest, TakesNumbersWithCommas) {
+  grid->SetRows(view.get(), {{"COUNT", "Count"}});
+  grid->SetEditable(true);
+  Type(0, 0, "1,200");
+  EXPECT_EQ(grid->model()->index(0, 0).data(), "1200");
+}
+
 TEST_F(GridTest, TabGoesOnToANewLineAndLeavingSavesIt) {
   QWidget window;
   grid->setParent(&window);
