@@ -35,7 +35,5 @@ void RunComputation(bool preliminary) {
   const TaxComputation tax = ComputeTax(situation);
   const WordDocument sheet = SetFigureSheet(MakeTaxSheet(client, situation, tax, preliminary));
   if (!preliminary && !session.DBReadOnly) StoreTaxResults(client, situation, tax);
-  const QString path = PathOfSheet(preliminary ? "precomp.rtf" : "compute.rtf");
-  sheet.Save(path);
-  ShowDocument(path);
+  DeliverDocument(sheet, PathOfSheet(preliminary ? "precomp.rtf" : "compute.rtf"));
 }

@@ -27,6 +27,7 @@ void StoreProfitResults(const Business& business, std::initializer_list<std::pai
 namespace {
 void ComputeAdjustedProfit() {
   const QString path = PathOfSheet("apcomput.rtf");
+  KeepChangedDocument(path);
   QFile::remove(path);  // so that a run that fails leaves no sheet of another business
   const Business business = Business::Selected();
   if (business.Rows("AP_PROFI").empty()) return ShowMessage("Profit Per Accounts Has Not Been Entered");
@@ -35,8 +36,7 @@ void ComputeAdjustedProfit() {
   StoreProfitResults(business, {{"ADJ_PROF", computation.profit},
                                 {"PTR_ADJ_P", computation.clientsPart},
                                 {"ADJ_FARM", computation.beforeAveraging}});
-  MakeProfitSheet(business, year, computation.lines).Save(path);
-  ShowDocument(path);
+  DeliverDocument(MakeProfitSheet(business, year, computation.lines), path);
 }
 
 const ReportClass kClass("TFrmAP_Rep_Adjusted_Profit", ComputeAdjustedProfit);

@@ -8,13 +8,16 @@
 
 namespace {
 
+constexpr char kSeal[] = "{\\*\\nimbraseal";
+
 /// Where the user finds the file.
 QString Whereabouts(const QString& path) { return QDir::toNativeSeparators(Paths::Resolve(path)); }
 
 QString NumberedCopy(const QFileInfo& document) {
-  const QString copy = Paths::Resolve(CreateNewFile([&](int number) {
+  const auto nameOf = [&](int number) {
     return document.completeBaseName() + ' ' + QString::number(number) + '.' + document.suffix();
-  }));
+  };
+  const QString copy = Paths::Resolve(CreateNewFile(nameOf, document.path()));
   SaveFile(copy, BytesOfFile(document.filePath()));
   return copy;
 }
@@ -26,7 +29,34 @@ void Open(const QString& path, const QString& complaint) {
   });
 }
 
+/// The document with a seal: a last group, which nobody sees, with a checksum of all before it. Any program that saves
+/// the document breaks or drops it.
+QByteArray Sealed(const QByteArray& rtf) {
+  const QByteArray text = rtf.first(rtf.lastIndexOf('}'));
+  const QByteArray sum = QCryptographicHash::hash(text, QCryptographicHash::Md5).toHex();
+  return text + kSeal + QByteArray::number(sum.first(7).toInt(nullptr, 16)) + "}}";
+}
+
+bool IsSealed(const QByteArray& rtf) {
+  const qsizetype seal = rtf.lastIndexOf(kSeal);
+  return seal >= 0 && rtf == Sealed(rtf.first(seal) + '}');
+}
+
 }  // namespace
+
+void KeepChangedDocument(const QString& path) {
+  const QFileInfo document(Paths::Resolve(path));
+  if (!document.exists() || IsSealed(BytesOfFile(document.filePath()))) return;
+  const QString copy = NumberedCopy(document);
+  ShowMessage(document.fileName() + " may have been changed by hand. That version was kept as " + Whereabouts(copy) +
+              ". The new document is without the changes.");
+}
+
+void DeliverDocument(const WordDocument& document, const QString& path) {
+  KeepChangedDocument(path);
+  WordDocument(Sealed(document.Rtf())).Save(path);
+  ShowDocument(path);
+}
 
 bool IsDocumentOpen(const QString& path) {
   const QFileInfo document(Paths::Resolve(path));

@@ -1,5 +1,12 @@
 #pragma once
 
+#include "platform/word/document.h"
+
+/// Makes a document anew under its usual name, and shows it. One that somebody has changed stays, as below.
+void DeliverDocument(const WordDocument& document, const QString& path);
+/// Before a document of `DeliverDocument` goes: unless it is as we wrote it, it is kept as a numbered copy beside it,
+/// and the user is told.
+void KeepChangedDocument(const QString& path);
 /// Whether a word processor has the document open: it marks it with a file beside it.
 bool IsDocumentOpen(const QString& path);
 /// Opens a saved document with the desktop's program for it. Without one, the user is told where the document is,

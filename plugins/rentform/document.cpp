@@ -156,7 +156,6 @@ FORM_EXPORT Rent1Doc(const QString& refNo, const QString& taxYear) {
   const Row claim = ReadBoxRow(run.client, "RENTFORM1_1");
   const std::vector pages{Merged("Rent1p1.doc", FieldsOfPage1(run, claim)),
                           Merged("Rent1p2.doc", FieldsOfPage2(run, claim))};
-  const QString name = "C:\\temp\\Rent1-" + CleanFileName(refNo) + ".doc";
-  JoinDocuments(pages, WordDocument::Open("forms\\MainF11.doc")).Save(name);
-  ShowDocument(name);
+  DeliverDocument(JoinDocuments(pages, WordDocument::Open("forms\\MainF11.doc")),
+                  "C:\\temp\\Rent1-" + CleanFileName(refNo) + ".doc");
 }

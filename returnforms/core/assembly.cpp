@@ -26,8 +26,7 @@ void AssembleReturnDocument(const QString& form) {
   for (const QString& file : PageFiles("doc")) pages.push_back(WordDocument::Open(file));
   const WordDocument master = WordDocument::Open(ReturnParam.TemplatePath + "\\MainF11.doc");
   const QString name = "C:\\temp\\" + form + '-' + CleanFileName(ReturnParam.RefNo) + ".doc";
-  JoinDocuments(pages, master).Save(name);
-  ShowDocument(name);
+  DeliverDocument(JoinDocuments(pages, master), name);
   if (ReturnParam.SendByEmail) MailDocument(name, form + ' ' + ReturnParam.TaxYear + ", " + ReturnParam.RefNo);
 }
 

@@ -1,6 +1,7 @@
 #include "business/business.h"
 #include "computation/run_computation.h"
 #include "platform/files/launch.h"
+#include "platform/files/save.h"
 #include "platform/word/rtf.h"
 #include "tests/business/business_report_fixture.h"
 
@@ -21,6 +22,8 @@ struct AdjustedProfitTest : BusinessReportFixture {
     text.chop(1);
     return text.split('\n');
   }
+  /// How many sheets were kept because somebody had changed them.
+  static qsizetype Kept() { return QFileInfo(PathOfSheet("apcomput.rtf")).dir().entryList({"apcomput ?.rtf"}).size(); }
   QString Stored(const char* column) { return Business::Selected().OnlyRow("AP_PROFI").Text(column); }
 
   QByteArray rtf;  // of the last sheet
@@ -128,8 +131,12 @@ TEST_F(AdjustedProfitTest, NothingIsStoredWithoutAPeriodOrTheRightToWrite) {
   Start("Stall", "TRADE=T");
   Enter("AP_PROFI", "P_PER_AC=100");
   EXPECT_EQ(Compute(), QStringList()) << "the shop's sheet is gone too";
+  EXPECT_EQ(Kept(), 0);
   EXPECT_EQ(messages.Take().filter("no accounting period").size(), 1);
   EXPECT_EQ(Stored("ADJ_PROF"), "");
+  SaveFile(PathOfSheet("apcomput.rtf"), "edited");
+  EXPECT_EQ(Compute(), QStringList());
+  EXPECT_EQ(Kept(), 1);
 }
 
 TEST_F(AdjustedProfitTest, PagesCarryTheSubtotalAndNoneIsEmpty) {

@@ -113,6 +113,31 @@ TEST_F(MailMergeArray, AnOpenDocumentIsShownAsANumberedCopy) {
   }
 }
 
+TEST_F(MailMergeArray, ADocumentMadeAnewReplacesOnlyWhatNobodyChanged) {
+  const QString path = "C:\\compute.rtf", file = Paths::Resolve(path);
+  LaunchRecorder launches;
+  MessageRecorder messages;
+  DeliverDocument(SetLetter("The first"), path);
+  DeliverDocument(SetLetter("The next"), path);
+  EXPECT_EQ(QFileInfo(file).dir().entryList(QDir::Files), QStringList("compute.rtf"));
+
+  const QByteArray ours = BytesOfFile(file);
+  const QByteArray changed[] = {
+      QByteArray(ours).replace("next", "last"),  // by a program that keeps what it doesn't know
+      SetLetter("Of an older release").Rtf(),
+      "Saved in another format",
+      "",
+  };
+  for (int i = 0; i < int(std::size(changed)); ++i) {
+    const QString copy = QFileInfo(file).dir().filePath(QString("compute %1.rtf").arg(i + 1));
+    SaveFile(file, changed[i]);
+    DeliverDocument(SetLetter("The next"), path);
+    EXPECT_EQ(BytesOfFile(copy), changed[i]);
+    EXPECT_EQ(BytesOfFile(file), ours);
+    EXPECT_TRUE(messages.Take().join('\n').contains(copy));
+  }
+}
+
 TEST_F(MailMergeArray, MailGoesOutByTheDesktopWhichSaysLaterThatItCant) {
   const auto restore = qScopeGuard([path = qgetenv("PATH"), desktop = qgetenv("XDG_CURRENT_DESKTOP")] {
     qputenv("PATH", path);
