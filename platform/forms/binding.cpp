@@ -91,21 +91,34 @@ void Binding::Take(bool atOnce) {
 namespace {
 
 /// Takes amounts as they are typed, and one that is pasted without what stands around it. Where there is no room for
-/// its commas, they go, too.
+/// its commas, or for decimals that the column doesn't keep, they go, too; a typed character never takes others away.
 class AmountValidator : public QRegularExpressionValidator {
  public:
-  using QRegularExpressionValidator::QRegularExpressionValidator;
+  AmountValidator(const QString& typed, int decimals, QLineEdit* edit)
+      : QRegularExpressionValidator(QRegularExpression(typed), edit), decimals_(decimals) {
+    edit->installEventFilter(this);
+  }
   /// The most characters. A limit of the control itself would cut off the end of what is pasted.
   void SetLimit(qsizetype limit) { limit_ = limit; }
 
   State validate(QString& text, int& cursor) const override {
     if (CanBeTyped(text, cursor)) return Acceptable;
-    QString amount = CopiedAmount(text);
-    if (amount.size() > limit_) amount.remove(',');
-    if (amount.isEmpty() || !CanBeTyped(amount, cursor)) return Invalid;
-    cursor = std::max(0, cursor + int(amount.size() - text.size()));
+    QString amount = CopiedAmount(text), behind = text.mid(cursor);
+    if (isTyping_ || amount.isEmpty()) return Invalid;
+    if (amount.size() > limit_) {
+      amount.remove(',');
+      behind.remove(',');
+    }
+    cursor = int(amount.size() - behind.size());
+    const qsizetype point = amount.indexOf('.');
+    if (point >= 0 && point + (decimals_ > 0 ? 1 + decimals_ : 0) <= limit_) amount.truncate(limit_);
     text = amount;
-    return Acceptable;
+    return CanBeTyped(text, cursor) ? Acceptable : Invalid;
+  }
+
+  bool eventFilter(QObject*, QEvent* event) override {
+    isTyping_ = event->type() == QEvent::KeyPress && !static_cast<QKeyEvent*>(event)->matches(QKeySequence::Paste);
+    return false;
   }
 
  private:
@@ -113,7 +126,9 @@ class AmountValidator : public QRegularExpressionValidator {
     return text.size() <= limit_ && QRegularExpressionValidator::validate(text, cursor) != Invalid;
   }
 
+  int decimals_;
   qsizetype limit_ = 0;
+  bool isTyping_ = false;
 };
 
 class EditBinding : public Binding {
@@ -128,7 +143,7 @@ class EditBinding : public Binding {
                                                      : edit->maxLength()) {
     if (TheColumn().type == 'N') {
       const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
-      amounts_ = new AmountValidator(QRegularExpression("-?" + whole + "(\\.[0-9]*)?"), edit);
+      amounts_ = new AmountValidator("-?" + whole + "(\\.[0-9]*)?", TheColumn().decimals, edit);
       edit->setValidator(amounts_);
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {

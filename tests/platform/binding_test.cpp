@@ -127,6 +127,7 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
       {" \t23,456.70\u00a0€ \r\n", 23456.7},
       {"-€1,250", -1250},
       {"(€ 1,250.50)\n", -1250.5},
+      {"1250.123456789012", 1250.12},
       {"€123,456,789.05", 123456789.05},  // has room only without its commas
       {"€1,234,567,890.05", 123456789.05},
       {"23,40 €", 123456789.05},
@@ -147,6 +148,16 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   amount->selectAll();
   QTest::keyClicks(amount, " (1,2 34)56789012.5");
   EXPECT_EQ(amount->text(), "1,2345678901") << "no more than fits";
+
+  amount->setText("2,345,678.05");
+  amount->setCursorPosition(0);
+  QGuiApplication::clipboard()->setText("1");
+  QTest::keySequence(amount, QKeySequence::Paste);
+  QTest::keyClick(amount, '9');
+  EXPECT_EQ(amount->text(), "192345678.05");
+  amount->setSelection(0, 2);
+  QTest::keyClick(amount, ' ');
+  EXPECT_EQ(amount->text(), "192345678.05");
 }
 
 TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
