@@ -9,6 +9,8 @@
 namespace {
 
 constexpr char kSeal[] = "{\\*\\nimbraseal";
+/// How our documents begin. Word processors begin what they save in other ways.
+constexpr char kBeginning[] = "{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl";
 
 /// Where the user finds the file.
 QString Whereabouts(const QString& path) { return QDir::toNativeSeparators(Paths::Resolve(path)); }
@@ -37,16 +39,17 @@ QByteArray Sealed(const QByteArray& rtf) {
   return text + kSeal + QByteArray::number(sum.first(7).toInt(nullptr, 16)) + "}}";
 }
 
-bool IsSealed(const QByteArray& rtf) {
+/// Whether nobody has changed the document. Those of older releases have no seal.
+bool IsOurs(const QByteArray& rtf) {
   const qsizetype seal = rtf.lastIndexOf(kSeal);
-  return seal >= 0 && rtf == Sealed(rtf.first(seal) + '}');
+  return seal < 0 ? rtf.startsWith(kBeginning) : rtf == Sealed(rtf.first(seal) + '}');
 }
 
 }  // namespace
 
 void KeepChangedDocument(const QString& path) {
   const QFileInfo document(Paths::Resolve(path));
-  if (!document.exists() || IsSealed(BytesOfFile(document.filePath()))) return;
+  if (!document.exists() || IsOurs(BytesOfFile(document.filePath()))) return;
   const QString copy = NumberedCopy(document);
   ShowMessage(document.fileName() + " may have been changed by hand. That version was kept as " + Whereabouts(copy) +
               ". The new document is without the changes.");

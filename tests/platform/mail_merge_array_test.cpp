@@ -117,6 +117,7 @@ TEST_F(MailMergeArray, ADocumentMadeAnewReplacesOnlyWhatNobodyChanged) {
   const QString path = "C:\\compute.rtf", file = Paths::Resolve(path);
   LaunchRecorder launches;
   MessageRecorder messages;
+  SetLetter("Of an older release").Save(path);
   DeliverDocument(SetLetter("The first"), path);
   DeliverDocument(SetLetter("The next"), path);
   EXPECT_EQ(QFileInfo(file).dir().entryList(QDir::Files), QStringList("compute.rtf"));
@@ -124,8 +125,7 @@ TEST_F(MailMergeArray, ADocumentMadeAnewReplacesOnlyWhatNobodyChanged) {
   const QByteArray ours = BytesOfFile(file);
   const QByteArray changed[] = {
       QByteArray(ours).replace("next", "last"),  // by a program that keeps what it doesn't know
-      SetLetter("Of an older release").Rtf(),
-      "Saved in another format",
+      "{\\rtf1\\ansi\\deff3\\adeflang1025\n{\\fonttbl}Saved by a word processor}",
       "",
   };
   for (int i = 0; i < int(std::size(changed)); ++i) {
