@@ -37,7 +37,8 @@ void MakeFirstOfSeveral(Row& row, const QString& amount, std::initializer_list<s
   }
   const Row only = row;  // its totals follow the lines
   for (const auto& [column, line] : columns) {
-    if (only.Logical(column)) row.Set(line + "1", only.Get(column));
+    const bool followsLines = line != "DIV" && line != "NO_SHARES";
+    if (followsLines || only.Logical(column)) row.Set(line + "1", only.Get(column));
   }
 }
 

@@ -115,7 +115,9 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
                           {"EFFRATE", "EFFRATE"},
                           {"DATE", "DIV"},
                           {"NO_SHARES", "NO_SHARES"}});
-      grossOfFormerType_.insert("1");  // another distribution may be typed over it
+      // A row from elsewhere may lack its gross, and another distribution may be typed over this one.
+      if (row.Number("GROSS1") == 0) row.Set("GROSS1", GrossOf(row, "1"));
+      grossOfFormerType_.insert("1");
     }
     if (column != "SOURCE" || session.CurrentYR1 < 2005) return;
     row.Set("LIMIT", true);

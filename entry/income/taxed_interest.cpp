@@ -114,8 +114,7 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
     }
     if (column == "SPEC_SAV" || column == "LOAN_ST" || column == "SELF") CheckAge(row);
     if (column == "DIV" && row.Text("DIV") == "Y")
-      MakeFirstOfSeveral(row, "INCOME",
-                         {{"GROSS", "INCOME"}, {"TAX_DEDUC", "TAX"}, {"DAT_REC", "DIV"}, {"CERT", "CERT"}});
+      MakeFirstOfSeveral(row, "INCOME", {{"GROSS", "INCOME"}, {"DAT_REC", "DIV"}, {"CERT", "CERT"}});
   }
 
   void Entered(const QString& column) override {

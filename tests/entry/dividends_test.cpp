@@ -186,6 +186,23 @@ TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
   EXPECT_EQ(messages.Take(), QStringList());
 }
 
+TEST_F(DividendsTest, AnAmountThatWasTakenBackDoesNotReturnWithTheTick) {
+  Add("P_REST", {{"COUNTRY", "FRANCE"}, {"EXCHANGE", 1}});
+  Add("P_OC_DIS", {{"SELF", "Self"}, {"COUNTRY", "FRANCE"}, {"NETT", 500}, {"FTAX", 100}});
+  Open("TfrmOCDISTRIB");
+  Click("sbtnSummaryEdit");
+  Tick("DIV");
+  EXPECT_EQ(Shown("GROSS1"), "600.00") << "which the row on file lacks";
+  Tick("DIV");
+  Type("FTAX", "0");
+  Tick("DIV");
+  Control("NETT")->setFocus();  // opens the distributions
+  Click("bbtnPanelOk");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("FTAX"), 0);
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("GROSS"), 500);
+}
+
 TEST_F(DividendsTest, CompaniesMustHaveAListAndAYearItsRates) {
   QFile::remove(folder + "/CompList.txt");
   Open("TfrmScheduleF");
