@@ -220,8 +220,8 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const Inco
   std::ranges::copy(records.foreign.Of(who).taxedAbroad, std::back_inserter(person.taxedAbroad));
 }
 
-/// By its rows: a section stays marked after the last one is deleted. A letting counts without a profit too; share
-/// options are carried forward without their gain.
+/// By its rows: a section stays marked after the last one is deleted. A letting counts without a profit too. Share
+/// options and exempt income are carried forward without their amounts.
 bool IsSelfAssessed(const GatheredYear& year) {
   const TaxSituation& s = year.situation;
   const auto has = [&](const char* table, const Condition& counts = {}) {
@@ -229,7 +229,8 @@ bool IsSelfAssessed(const GatheredYear& year) {
   };
   return RoundToCents(s.self.selfEmployedIncome + s.spouse.selfEmployedIncome) > 0 || s.CrossBorderPay() > 0 ||
          !s.otherTax.empty() || has("TRADE") || has("PROPERTY", IsLetting) || has("P_SHARES", "BIK_SHRS > 0") ||
-         has("EXEMPT") || has("P_SALPEN", IsDirectorship) || has("P_SALPEN", IsFarmRetirementPension);
+         has("EXEMPT", "PROFIT <> 0 OR LOSS <> 0") || has("P_SALPEN", IsDirectorship) ||
+         has("P_SALPEN", IsFarmRetirementPension);
 }
 
 }  // namespace

@@ -551,6 +551,7 @@ TEST_F(TaxRulesTest, PayAndPensionsAloneOweNeitherSurchargeNorPreliminaryTax) {
   const TableRow gain{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"FROM_EU", true}, {"ITAX", 1000}}};
   const TableRow room = With(Rent(5200), {{"TYPE", "Rent A Room Relief"}});
   const auto options = [](double gain) { return TableRow{"P_SHARES", {{"BIK_SHRS", gain}}}; };
+  const auto woodlands = [](double loss) { return TableRow{"EXEMPT", {{"SOURCE", "Woodlands"}, {"LOSS", loss}}}; };
   const struct {
     const char* who;
     std::vector<TableRow> rows;
@@ -569,6 +570,8 @@ TEST_F(TaxRulesTest, PayAndPensionsAloneOweNeitherSurchargeNorPreliminaryTax) {
       {"with relief on the own home", {Pay(60000), {"PROPERTY", {{"INVESTOR", "Owner"}}}}, false},
       {"with share options of the year before", {Pay(60000), options(0)}, false},
       {"with share options", {Pay(60000), options(500)}, true},
+      {"with exempt income of the year before", {Pay(60000), woodlands(0)}, false},
+      {"with an exempt loss", {Pay(60000), woodlands(500)}, true},
   };
   for (auto [who, rows, isSelfAssessed] : cases) {
     rows.push_back(late);
