@@ -228,12 +228,16 @@ bool IsSelfAssessed(const GatheredYear& year) {
     return CountByOwnerFiltered(year.Open(table), year.Assessed(), counts) > 0;
   };
   return RoundToCents(s.self.selfEmployedIncome + s.spouse.selfEmployedIncome) > 0 || s.CrossBorderPay() > 0 ||
-         !s.otherTax.empty() || has("TRADE") || has("PROPERTY", IsLetting) || has("P_SHARES", "BIK_SHRS > 0") ||
-         has("EXEMPT", "PROFIT <> 0 OR LOSS <> 0") || has("P_SALPEN", IsDirectorship) ||
-         has("P_SALPEN", IsFarmRetirementPension);
+         !s.otherTax.empty() || has("TRADE") || has("PROPERTY", IsLetting) || HasRentAboveRelief(year) ||
+         has("P_SHARES", "BIK_SHRS > 0") || has("EXEMPT", "PROFIT <> 0 OR LOSS <> 0") ||
+         has("P_SALPEN", IsDirectorship) || has("P_SALPEN", IsFarmRetirementPension);
 }
 
 }  // namespace
+
+bool HasRentAboveRelief(const GatheredYear& year) {
+  return RoundToCents(year.Total("PROPERTY", RentOfRoom)) > RentARoomLimit(year.Yr1());
+}
 
 void GatherIncomeAndDeductions(GatheredYear& year) {
   const IncomeRecords records = GatherIncomeRecords(year.menu, year.client.database);

@@ -37,6 +37,9 @@ struct GatheredYear {
   }
 };
 
+/// Rooms in the home whose rent is left out, though the relief doesn't cover it.
+bool HasRentAboveRelief(const GatheredYear& year);
+
 // Each fills its part of the situation, in this order.
 void GatherIncomeAndDeductions(GatheredYear& year);
 void GatherReliefs(GatheredYear& year);

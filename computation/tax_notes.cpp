@@ -23,14 +23,6 @@ bool Has(Year year, const char* table, const Amount& amount) { return year.Total
 
 bool LivesApart(Year year) { return year.marStat.STAT == "Separated" || year.marStat.STAT == "Divorced"; }
 
-/// The limit looks at the rent before expenses.
-double RentOfRooms(Year year) {
-  const auto rent = [](const Row& row) { return std::max(row.Number("GROSSRENTR"), row.Number("INCOME")); };
-  return year.Total("PROPERTY", AmountIf(rent, HasRentARoomRelief));
-}
-/// Section 216A TCA 1997.
-double RentARoomLimit(Year year) { return year.Yr1() == 2001 ? 5637.64 : 7620; }
-
 bool HasArtistsExemption(Year year) {
   return year.Yr1() < 2004 ? Has(year, "TRADE", "ARTEX") : Has(year, "EXEMPT", AmountIf("PROFIT", IsArtistsExemption));
 }
@@ -229,11 +221,11 @@ const Note kNotes[] = {
      "it, or all: enter that as an adjustment."},
 
     // Income
-    {[](Year y) { return y.Yr1() >= 2001 && RoundToCents(RentOfRooms(y)) > RentARoomLimit(y); },
+    {[](Year y) { return y.Yr1() >= 2001 && HasRentAboveRelief(y); },
      "The rent of rooms in the home is left out, but it is above the limit of %1 for rent-a-room relief, so that all "
      "of it is taxable.",
-     [](Year y) { return SheetAmount(RentARoomLimit(y)); }},
-    {[](Year y) { return y.Yr1() < 2001 && RentOfRooms(y) > 0; },
+     [](Year y) { return SheetAmount(RentARoomLimit(y.Yr1())); }},
+    {[](Year y) { return y.Yr1() < 2001 && HasRentAboveRelief(y); },
      "The rent of rooms in the home is left out, but rent-a-room relief begins only with 2001."},
     {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsJointFarmLease)); },
      "A leased farm that is entered as Joint is taxed without its exemption: enter a row for each spouse."},

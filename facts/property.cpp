@@ -11,6 +11,10 @@ double RentAfterExpenses(const Row& row) { return row.Number("GROSSRENTR") - Ren
 
 bool IsRoomInHome(const Row& row) { return row.Text("TYPE") == "Rent A Room Relief"; }
 bool HasRentARoomRelief(const Row& row) { return IsRoomInHome(row) && !row.Logical("NOTROOM"); }
+double RentOfRoom(const Row& row) {
+  return HasRentARoomRelief(row) ? std::max(row.Number("GROSSRENTR"), row.Number("INCOME")) : 0;
+}
+double RentARoomLimit(int yr1) { return yr1 < 2001 ? 0 : yr1 == 2001 ? 5637.64 : 7620; }
 bool ElectsForRentARoom(const Row& row) { return row.Logical("RENTROOM"); }
 bool IsOwnerOccupied(const Row& row) { return row.Text("INVESTOR") == "Owner"; }
 bool IsLetting(const Row& row) { return !HasRentARoomRelief(row) && !IsOwnerOccupied(row); }

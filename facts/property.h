@@ -15,6 +15,10 @@ double RentAfterExpenses(const Row& row);
 bool IsRoomInHome(const Row& row);
 /// Its rent is exempt unless the owner gives the relief up.
 bool HasRentARoomRelief(const Row& row);
+/// The rent under that relief, before expenses as its limit looks at it.
+double RentOfRoom(const Row& row);
+/// All of a household's rent is taxable above it (section 216A TCA 1997). The relief begins with 2001.
+double RentARoomLimit(int yr1);
 /// The tick that claims the relief, which the window has up to 2003.
 bool ElectsForRentARoom(const Row& row);
 /// Entered for its allowances: nobody pays rent for it.

@@ -566,6 +566,7 @@ TEST_F(TaxRulesTest, PayAndPensionsAloneOweNeitherSurchargeNorPreliminaryTax) {
       {"whose spouse has rents", {kCouple, Pay(60000), Spouses(Rent(0))}, true},
       {"but is assessed alone", {apart, Pay(60000), Spouses(Rent(9000))}, false},
       {"with a lodger", {Pay(60000), room}, false},
+      {"with a lodger above the limit", {Pay(60000), With(room, {{"INCOME", 7700}})}, true},
       {"who gives up the relief for a room", {Pay(60000), With(room, {{"NOTROOM", true}, {"INCOME", 0}})}, true},
       {"with relief on the own home", {Pay(60000), {"PROPERTY", {{"INVESTOR", "Owner"}}}}, false},
       {"with share options of the year before", {Pay(60000), options(0)}, false},
