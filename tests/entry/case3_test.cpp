@@ -18,6 +18,8 @@ TEST_F(Case3Test, AddsUpTwoDistributions) {
   EXPECT_FALSE(IsVisible("INCOME"));
   Type("INCOME1", "120.50");
   Type("CAP_VAL1", "1000");
+  Tick("DIS");
+  Tick("DIS");
   Tick("CERT1");
   Type("INCOME2", "80");
   Type("CAP_VAL2", "500");
