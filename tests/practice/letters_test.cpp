@@ -66,6 +66,7 @@ TEST_F(Letters, AmountsComeFromTaxAdminTooAndTheUserHearsOfMissingOnes) {
   letter.MergeLetters();
   const QString said = messages.Take().join('\n');
   EXPECT_TRUE(said.contains("NEW01") && !said.contains(refNo)) << qPrintable(said);
+  letter.EditTemplate();  // the merge has protected it
   SetLetter("Dear «SALUTE»").Save("letters\\Reminder.doc");
   letter.MergeLetters();
   EXPECT_EQ(messages.Take(), QStringList()) << "it names no amount";
