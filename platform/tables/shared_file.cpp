@@ -1,7 +1,9 @@
 #include "platform/tables/shared_file.h"
 
 #include <fcntl.h>
+#include <linux/magic.h>
 #include <sys/stat.h>
+#include <sys/statfs.h>
 #include <unistd.h>
 
 #include "platform/fail.h"
@@ -23,6 +25,17 @@ struct flock Region(short type, qint64 lock, qint64 length) {
   region.l_len = length;
   return region;
 }
+
+bool IsWindows(const struct statfs& system) {
+  const auto kind = quint32(system.f_type);
+  return kind == SMB2_SUPER_MAGIC || kind == CIFS_SUPER_MAGIC;
+}
+
+/// Has the server asked for a file's size and time, or for what a folder holds now.
+void AskServer(int folder, const char* name, int how = 0) {
+  struct statx status;
+  statx(folder, name, AT_STATX_FORCE_SYNC | how, STATX_BASIC_STATS, &status);
+}
 }  // namespace
 
 void CheckReachable(const QString& folder) {
@@ -32,6 +45,13 @@ void CheckReachable(const QString& folder) {
 bool IsMissing(const QString& path) {
   struct stat status;
   return stat(QFile::encodeName(path).constData(), &status) != 0 && errno == ENOENT;
+}
+
+bool IsOnWindowsServer(const QString& path) {
+  struct statfs system;
+  return (statfs(QFile::encodeName(path).constData(), &system) == 0 ||
+          statfs(QFile::encodeName(QFileInfo(path).path()).constData(), &system) == 0) &&
+         IsWindows(system);
 }
 
 SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path), holder_(holder) {
@@ -46,6 +66,8 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
     file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
   }
   if (file_ < 0) Fail(u"can't be opened"_s);
+  struct statfs system;
+  isOnServer_ = fstatfs(file_, &system) == 0 && (system.f_type == NFS_SUPER_MAGIC || IsWindows(system));
 }
 
 SharedFile::~SharedFile() { close(file_); }
@@ -86,6 +108,16 @@ void SharedFile::Flush() {
   if (fdatasync(file_) != 0) Fail(u"can't be written"_s);
 }
 
+void SharedFile::ReadAnew() const {
+  if (!isOnServer_) return;
+  AskServer(file_, "", AT_EMPTY_PATH);
+  posix_fadvise(file_, 0, 0, POSIX_FADV_DONTNEED);
+}
+
+void SharedFile::Send() {
+  if (isOnServer_) Flush();
+}
+
 SharedFile::Stamp SharedFile::TheStamp() const {
   struct stat status = {};
   fstat(file_, &status);
@@ -99,6 +131,10 @@ qint64 SharedFile::Size() const {
 }
 
 bool SharedFile::WasReplaced() const {
+  if (isOnServer_) {  // or a name that others have given to another file is remembered for half a minute
+    AskServer(AT_FDCWD, QFile::encodeName(QFileInfo(path_).path()).constData());
+    AskServer(AT_FDCWD, QFile::encodeName(path_).constData());
+  }
   struct stat opened, named;
   return fstat(file_, &opened) != 0 || stat(QFile::encodeName(path_).constData(), &named) != 0 ||
          named.st_ino != opened.st_ino || named.st_dev != opened.st_dev;

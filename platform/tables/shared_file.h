@@ -5,6 +5,10 @@ void CheckReachable(const QString& folder);
 /// Whether the system says that there is no such file, as against one that can't be asked for.
 bool IsMissing(const QString& path);
 
+/// Whether a file, or the folder of one that isn't there yet, lies on a Windows or Samba server. There, no file takes
+/// an open one's place.
+bool IsOnWindowsServer(const QString& path);
+
 /// A file that programs on several workstations use at once: bytes by position, and locks that all of them respect.
 /// What tables need of the operating system is in here.
 class SharedFile {
@@ -28,6 +32,12 @@ class SharedFile {
   void Resize(qint64 size);
   /// Waits until what was written is on the disk.
   void Flush();
+
+  // A workstation keeps what it has read from a server, and what is written there. On a local disk these do nothing.
+  /// What is read next, sizes too, is what others have sent by now.
+  void ReadAnew() const;
+  /// Shows others what was written, or fails when the server can't take it.
+  void Send();
 
   struct Stamp {
     qint64 size = 0;
@@ -55,4 +65,5 @@ class SharedFile {
   int file_ = -1;
   int holder_ = 0;
   bool canWrite_ = true;
+  bool isOnServer_ = false;
 };
