@@ -44,8 +44,9 @@ void ChangeList::Note(const QString& table, const State& before, const State& af
   std::ranges::copy(records, entry.records.begin());
   entry.check = CheckOf(entry);
   try {
-    File(SharedFile::Open::OrCreate)
-        .Write(PlaceOf(entry.table, before), reinterpret_cast<const char*>(&entry), sizeof entry);
+    SharedFile& file = File(SharedFile::Open::OrCreate);
+    file.Write(PlaceOf(entry.table, before), reinterpret_cast<const char*>(&entry), sizeof entry);
+    file.Send();
   } catch (const std::runtime_error&) {
     // The change is saved all the same; the others read the table whole.
   }

@@ -71,7 +71,7 @@ std::shared_ptr<TableFile> Database::File(const QString& table) {
   if (!file) {
     file = std::make_shared<TableFile>(path, *journal_, *sessions_);
   } else {
-    file->FollowName();
+    file->TakeUp();
   }
   if (journal_->TakeOpenedAnew()) {  // the whole folder may be another one: rows that are locked here must be so there
     for (const auto& [name, other] : files_) {

@@ -87,16 +87,20 @@ class Restoration {
     if (!isAnother_ && place >= 0 && place + bytes.size() <= size_) file_.Write(place, bytes.data(), bytes.size());
   }
 
-  /// Rows that were added are marked deleted. The file keeps its length: others may have seen them already.
+  /// Rows that were added are marked deleted. The file keeps its length: others may have seen them already. Those that
+  /// never arrived on a server count no longer, or the table would pass for cut off.
   void DeleteBehind(int count) {
     if (!header_ || isAnother_) return;
-    for (int record = header_->RecordsWithin(size_); record > std::max(count, 0); --record) {
+    const int arrived = header_->RecordsWithin(size_);
+    for (int record = arrived; record > std::max(count, 0); --record) {
       file_.Write(header_->RecordPlace(record), &kDeletedMark, 1);
     }
+    header_->SetRecordCount(std::max(count, arrived));
   }
 
   void End() {
     if (header_ && !isAnother_) header_->Write(file_);
+    file_.Send();
   }
 
  private:
@@ -178,16 +182,18 @@ void Journal::End() {
   starts_.pop_back();
   if (!starts_.empty()) return;
   // While the journal stays open, the next change undoes this one.
-  const auto unlock = qScopeGuard([this] { Unlock(); });
+  bool isSaved = false;
+  const auto unlock = qScopeGuard([&] { Unlock(isSaved); });
   if (spoilt_) Fail(u"A part of the change failed and could not be undone."_s);
   if (head_.isOpen) Close();
+  isSaved = true;
 }
 
 void Journal::Undo() {
   const qint64 start = starts_.back();
   starts_.pop_back();
   const auto unlock = qScopeGuard([this] {
-    if (starts_.empty()) Unlock();
+    if (starts_.empty()) Unlock(false);
   });
   spoilt_ = std::min(spoilt_.value_or(start), start);  // until it is undone
   if (end_ > start) PlayBack(start);
@@ -195,8 +201,17 @@ void Journal::Undo() {
   if (starts_.empty() && head_.isOpen) Close();
 }
 
-void Journal::Unlock() {
-  for (const auto& step : std::exchange(atEnd_, {})) step();  // none of them throws
+void Journal::Send() {
+  if (Depth() > 1) return;
+  for (const Writer& writer : writers_) writer.send();
+}
+
+void Journal::CheckLocked() const {
+  if (!file_->ReadAnew()) Fail(u"The connection to the tables was lost while they were being changed."_s);
+}
+
+void Journal::Unlock(bool isSaved) {
+  for (const Writer& writer : std::exchange(writers_, {})) writer.leave(isSaved);
   file_->Unlock(kWriteLock);
   if (const QStringList tables = std::exchange(written_, {}); saveListener) saveListener(folder_, tables);
 }
@@ -205,6 +220,7 @@ void Journal::Close() {
   head_.isOpen = 0;
   file_->Write(0, BytesOf(head_).data(), sizeof head_);
   if (end_ > kSizeToKeep) file_->Resize(sizeof head_);
+  file_->Send();
 }
 
 void Journal::KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes) { Keep(table, from, bytes); }
@@ -226,11 +242,10 @@ void Journal::Keep(const SharedFile& table, qint64 place, QByteArrayView bytes) 
   }
   entries += EntryOf(head_.change, table, place, bytes);
   file_->Write(end_, entries, entries.size());
-  if (!head_.isOpen) {
-    const Head opened{.change = head_.change, .isOpen = 1};
-    file_->Write(0, BytesOf(opened).data(), sizeof opened);
-    head_ = opened;  // not before: where this fails, the next entry must try again
-  }
+  const Head opened{.change = head_.change, .isOpen = 1};
+  if (!head_.isOpen) file_->Write(0, BytesOf(opened).data(), sizeof opened);
+  file_->Send();
+  head_ = opened;  // not before: where this fails, the next entry must try again
   end_ += entries.size();
   kept_.insert(&table);
 }
@@ -254,8 +269,9 @@ void Journal::PlayBack(qint64 start) {
       if (file_->WasReplaced()) Fail(u"The tables were disconnected while a change was being undone."_s);
       continue;
     }
-    Restoration& table =
-        tables.try_emplace(path, path, sessions_.OwnNumber(), changeNumbers[entry->table]).first->second;
+    const auto [place, isFirst] = tables.try_emplace(path, path, sessions_.OwnNumber(), changeNumbers[entry->table]);
+    Restoration& table = place->second;
+    if (isFirst) CheckLocked();
     if (entry->place == kCount) {
       table.DeleteBehind(qFromUnaligned<int>(entry->bytes.data()));
     } else {

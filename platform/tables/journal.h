@@ -21,8 +21,17 @@ class Journal {
   void End();
   void Undo();
   int Depth() const { return int(starts_.size()); }
-  /// Has something done once when the outermost change is over, just before others may go on.
-  void AtEnd(std::function<void()> step) { atEnd_.push_back(std::move(step)); }
+  /// What a table that is written has to do when the outermost change ends.
+  struct Writer {
+    /// Sends what was written to a server; the change is undone where that fails.
+    std::function<void()> send;
+    /// Just before others may go on, after a change that was undone, too. Must not throw.
+    std::function<void(bool isSaved)> leave;
+  };
+  void AtEnd(Writer writer) { writers_.push_back(std::move(writer)); }
+  void Send();
+  /// An error when the server has given the lock to others while this workstation was away.
+  void CheckLocked() const;
   /// The running change writes this table.
   void Writes(const QString& table) { written_ << table; }
   /// Another one whenever rows in memory may be old: the lock was just taken, or something was undone.
@@ -51,7 +60,7 @@ class Journal {
   void Keep(const SharedFile& table, qint64 place, QByteArrayView bytes);
   void PlayBack(qint64 start);
   void Close();
-  void Unlock();
+  void Unlock(bool isSaved);
 
   SessionList& sessions_;
   QString folder_;
@@ -64,7 +73,7 @@ class Journal {
   std::map<QString, qint64> counted_;  // where a table's last count was kept
   std::optional<qint64> spoilt_;       // where the entries start that could not be undone
   bool wasOpenedAnew_ = false;
-  std::vector<std::function<void()>> atEnd_;
+  std::vector<Writer> writers_;
   QStringList written_;
   int moment_ = 0, undone_ = 0;
 };
@@ -76,7 +85,10 @@ class JournalChange {
   ~JournalChange();
   JournalChange(const JournalChange&) = delete;
   JournalChange& operator=(const JournalChange&) = delete;
-  void End() { std::exchange(journal_, nullptr)->End(); }
+  void End() {
+    journal_->Send();
+    std::exchange(journal_, nullptr)->End();
+  }
 
  private:
   Journal* journal_;

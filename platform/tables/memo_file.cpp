@@ -64,7 +64,12 @@ QByteArray MemoFile::BytesAt(int block) const {
 
 QString MemoFile::Read(int block) const {
   // dBase breaks long lines with a soft return of its own.
-  QByteArray bytes = BytesAt(block).replace("\x8D\n", "").replace("\r\n", "\n");
+  QByteArray bytes = BytesAt(block);
+  if (file_.IsOnServer() && qint64(block + 1) * blockSize_ + bytes.size() >= file_.Size()) {
+    file_.ReadAnew();  // it may have been on its way here when the table was looked at
+    bytes = BytesAt(block);
+  }
+  bytes.replace("\x8D\n", "").replace("\r\n", "\n");
   FromCodePage(dialect_.codePage, bytes);
   return FromWindows1252(bytes);
 }
@@ -85,16 +90,24 @@ QByteArray MemoFile::BlocksAt(int block) const { return BlocksOf(BytesAt(block))
 
 int MemoFile::Append(const QString& text) {
   if (text.isEmpty()) return 0;
-  char next[4] = {};
-  file_.Read(0, next, sizeof next);
-  const qint64 free = qFromLittleEndian<quint32>(next), end = End();
+  const qint64 free = NextFree(), end = End();
   if (free > end + kMostUnwritten) {
     Fail(u"%1 is damaged: it is much shorter than it says."_s.arg(QFileInfo(file_.Path()).fileName()));
   }
   const int block = int(std::max(free, end));
   const QByteArray bytes = ToWindows1252(text).replace("\r\n", "\n").replace("\n", "\r\n");
-  SetNextFree(Put(block, BlocksOf(ToCodePage(dialect_.codePage, bytes))));
+  const int next = Put(block, BlocksOf(ToCodePage(dialect_.codePage, bytes)));
+  if (!file_.IsOnServer()) SetNextFree(next);
   return block;
+}
+
+// A server may run out of space with the texts still on their way. They must not be counted then, or the file passes
+// for damaged.
+void MemoFile::Send() {
+  file_.Send();
+  if (!file_.IsOnServer() || NextFree() >= End()) return;
+  SetNextFree(End());
+  file_.Send();
 }
 
 int MemoFile::Put(int block, const QByteArray& blocks) {
@@ -103,6 +116,12 @@ int MemoFile::Put(int block, const QByteArray& blocks) {
 }
 
 int MemoFile::End() const { return int(std::max<qint64>(1, (file_.Size() + blockSize_ - 1) / blockSize_)); }
+
+qint64 MemoFile::NextFree() const {
+  char next[4] = {};
+  file_.Read(0, next, sizeof next);
+  return qFromLittleEndian<quint32>(next);
+}
 
 void MemoFile::SetNextFree(int block) {
   char next[4];

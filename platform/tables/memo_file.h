@@ -12,6 +12,9 @@ class MemoFile {
   static QString PathFor(const QString& table);
 
   bool WasReplaced() const { return file_.WasReplaced(); }
+  bool ReadAnew() const { return file_.ReadAnew(); }
+  /// As SharedFile does, for all texts that were appended.
+  void Send();
 
   /// A block that isn't there reads as "".
   QString Read(int block) const;
@@ -32,6 +35,7 @@ class MemoFile {
  private:
   QByteArray BytesAt(int block) const;
   QByteArray BlocksOf(QByteArray bytes) const;
+  qint64 NextFree() const;
   void SetNextFree(int block);
 
   SharedFile file_;

@@ -160,8 +160,8 @@ void Database::Alone(const QString& table, const std::function<void(TableFile&)>
   if (journal_->Depth() > 0) Fail(u"The table %1 can't be reorganised within a larger change."_s.arg(table));
   JournalChange alone(*journal_);
   const auto file = File(table);
-  file->LockAlone();
   const auto share = qScopeGuard([&] { file->Share(); });
+  file->LockAlone();
   file->LookAnew();
   change(*file);
   alone.End();

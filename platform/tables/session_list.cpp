@@ -21,6 +21,7 @@ void SessionList::Join() {
                              QDateTime::currentDateTimeUtc().toString(Qt::ISODate)};
   const QByteArray bytes = entry.join('\t').toUtf8().leftJustified(kEntrySize, ' ', true);
   file_->Write(qint64(own_) * kEntrySize, bytes, bytes.size());
+  file_->Send();
 }
 
 std::optional<Database::Session> SessionList::Read(int number) const {
@@ -32,6 +33,7 @@ std::optional<Database::Session> SessionList::Read(int number) const {
 }
 
 std::vector<Database::Session> SessionList::List() const {
+  if (file_) file_->ReadAnew();
   std::vector<Database::Session> list;
   for (int number = 0; auto session = Read(number); ++number) {
     // An entry without its lock was left by a program that has ended.
@@ -41,6 +43,7 @@ std::vector<Database::Session> SessionList::List() const {
 }
 
 QString SessionList::Name(int number) const {
+  if (file_) file_->ReadAnew();
   const auto session = Read(number);
   return session ? u"%1 on %2"_s.arg(session->user, session->workstation) : u"another workstation"_s;
 }

@@ -15,13 +15,14 @@ namespace {
 // other; how far they reach tells who holds them.
 constexpr qint64 kFirstLock = qint64(1) << 44;
 constexpr qint64 kLockSpace = 4096;
+constexpr qint64 kOpen = -1;
 static_assert(SharedFile::kMostHolders + 1 < kLockSpace);
 
-struct flock Region(short type, qint64 lock, qint64 length) {
+struct flock Region(short type, qint64 lock, qint64 length, qint64 from = 0) {
   struct flock region = {};
   region.l_type = type;
   region.l_whence = SEEK_SET;
-  region.l_start = kFirstLock + lock * kLockSpace;
+  region.l_start = kFirstLock + lock * kLockSpace + from;
   region.l_len = length;
   return region;
 }
@@ -67,7 +68,15 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
   }
   if (file_ < 0) Fail(u"can't be opened"_s);
   struct statfs system;
-  isOnServer_ = fstatfs(file_, &system) == 0 && (system.f_type == NFS_SUPER_MAGIC || IsWindows(system));
+  if (fstatfs(file_, &system) != 0) return;
+  isOnWindows_ = IsWindows(system);
+  isOnServer_ = isOnWindows_ || system.f_type == NFS_SUPER_MAGIC;
+  if (!isOnServer_) return;
+  // What was written but not sent when the server gave this workstation's locks to others is refused, if it was written
+  // under a lock. So there is always one.
+  struct flock region = Region(F_RDLCK, kOpen, holder_ + 1);
+  fcntl(file_, F_OFD_SETLK, &region);
+  ReadAnew();
 }
 
 SharedFile::~SharedFile() { close(file_); }
@@ -108,10 +117,12 @@ void SharedFile::Flush() {
   if (fdatasync(file_) != 0) Fail(u"can't be written"_s);
 }
 
-void SharedFile::ReadAnew() const {
-  if (!isOnServer_) return;
+bool SharedFile::ReadAnew() const {
+  if (!isOnServer_) return true;
   AskServer(file_, "", AT_EMPTY_PATH);
   posix_fadvise(file_, 0, 0, POSIX_FADV_DONTNEED);
+  char first;
+  return pread(file_, &first, 1, 0) >= 0;
 }
 
 void SharedFile::Send() {
@@ -137,11 +148,12 @@ bool SharedFile::WasReplaced() const {
   }
   struct stat opened, named;
   return fstat(file_, &opened) != 0 || stat(QFile::encodeName(path_).constData(), &named) != 0 ||
-         named.st_ino != opened.st_ino || named.st_dev != opened.st_dev;
+         named.st_ino != opened.st_ino || named.st_dev != opened.st_dev || !ReadAnew();
 }
 
 bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
   if (!canWrite_ && kind == Kind::Exclusive) return false;
+  if (isOnWindows_) Unlock(lock);  // there, one's own lock is in the way of another kind
   // Locks of the file description, not of the process: those would end when any other descriptor of the file closes.
   struct flock region = Region(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, lock, holder_ + 1);
   QElapsedTimer waited;
@@ -160,8 +172,15 @@ void SharedFile::Unlock(qint64 lock) {
 }
 
 std::optional<int> SharedFile::HolderOf(qint64 lock) const {
-  struct flock region = Region(F_WRLCK, lock, 1);
-  if (fcntl(file_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
-  if (region.l_type == F_UNLCK) return std::nullopt;
-  return int(region.l_len) - 1;
+  const auto find = [&](int from) {
+    struct flock region = Region(F_WRLCK, lock, 1, from);
+    if (fcntl(file_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
+    return region;
+  };
+  const struct flock found = find(0);
+  if (found.l_type == F_UNLCK) return std::nullopt;
+  if (!isOnWindows_) return int(found.l_len) - 1;
+  int holder = 0;  // there, one only hears whether a byte is locked
+  while (find(holder + 1).l_type != F_UNLCK) ++holder;
+  return holder;
 }

@@ -34,8 +34,11 @@ class SharedFile {
   void Flush();
 
   // A workstation keeps what it has read from a server, and what is written there. On a local disk these do nothing.
-  /// What is read next, sizes too, is what others have sent by now.
-  void ReadAnew() const;
+  bool IsOnServer() const { return isOnServer_; }
+  /// What is read next, sizes too, is what others have sent by now. So it is after opening, and when WasReplaced() says
+  /// no. False when the server has given this file's locks to others while the workstation was away: it can only be
+  /// opened anew.
+  bool ReadAnew() const;
   /// Shows others what was written, or fails when the server can't take it.
   void Send();
 
@@ -52,10 +55,11 @@ class SharedFile {
 
   // Locks have numbers of their own, apart from the bytes. They end with this object or its process.
   enum class Kind { Shared, Exclusive };
-  /// Waits up to `patience` milliseconds.
+  /// Waits up to `patience` milliseconds. Where that fails, the same lock of another kind may be gone.
   bool Lock(qint64 lock, Kind kind, int patience = 0);
   void Unlock(qint64 lock);
-  /// Who keeps this object from having the lock exclusively; nothing when nobody does.
+  /// Who keeps this object from having the lock exclusively; nothing when nobody does. Not to be asked about a lock
+  /// that this object has.
   std::optional<int> HolderOf(qint64 lock) const;
 
  private:
@@ -65,5 +69,5 @@ class SharedFile {
   int file_ = -1;
   int holder_ = 0;
   bool canWrite_ = true;
-  bool isOnServer_ = false;
+  bool isOnServer_ = false, isOnWindows_ = false;
 };

@@ -11,6 +11,7 @@ constexpr qint64 kWriting = qint64(1) << 32;
 constexpr int kPatience = 10'000;
 constexpr int kEditPatience = 300;  // for whoever is just saving the row
 constexpr int kMoment = 20;         // milliseconds in which rows pass as fresh
+constexpr int kServerMoment = 250;  // where each question goes over a network
 constexpr int kBlockSize = 16 * 1024;
 constexpr int kMostBlocks = 2'500;
 constexpr int kMostAdded = 2'000;  // records that are read one by one
@@ -51,6 +52,7 @@ TableFile::TableFile(const QString& path, Journal& journal, const SessionList& s
 TableFile::~TableFile() = default;
 
 void TableFile::Reopen() {
+  if (file_ && !file_->WasReplaced()) file_->Unlock(kInUse);  // it was written over, and is locked by this very object
   std::unique_ptr<SharedFile> file;
   do {
     file = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
@@ -64,6 +66,7 @@ void TableFile::Reopen() {
   });
   memos_.reset();
   ++edition_;
+  moment_ = -1;
   LookAnew();
   goBack.dismiss();
   file.reset();  // or its locks keep the same ones from being taken here
@@ -138,19 +141,57 @@ void TableFile::JoinChange() {
     Fail(u"The table %1 is locked by another program."_s.arg(name_));
   }
   journal_.Writes(name_);
-  journal_.AtEnd([self = shared_from_this()] { self->LeaveChange(); });
+  journal_.AtEnd({.send = [self = shared_from_this()] { self->SendChange(); },
+                  .leave = [self = shared_from_this()](bool isSaved) { self->LeaveChange(isSaved); }});
+  journal_.CheckLocked();
   LookAnew();
   isInChange_ = true;
   beforeChange_ = {header_->ChangeNumber(), stamp_};
   overwritten_.clear();
 }
 
-void TableFile::LeaveChange() {
+void TableFile::Send() {
+  if (memos_) memos_->Send();  // before the rows that name them
+  file_->Send();
+}
+
+void TableFile::SendChange() {
+  if (!file_->IsOnServer() || header_->ChangeNumber() == beforeChange_.changeNumber) return;
+  Send();
+  // Others may have seen the header before the rows, which went in any order.
+  header_->Write(*file_);
+  file_->Send();
+}
+
+void TableFile::LeaveChange(bool isSaved) {
   if (std::exchange(isInChange_, false)) {
+    file_->ReadAnew();  // the server sets the time
     stamp_ = file_->TheStamp();
     journal_.Changes().Note(name_, beforeChange_, {header_->ChangeNumber(), stamp_}, overwritten_);
+    if (!isSaved && file_->IsOnServer()) {  // not all that was written here need have arrived
+      ForgetRows();
+      moment_ = -1;
+    }
   }
   file_->Unlock(kWriting);
+}
+
+void TableFile::ForgetRows() {
+  indexes_.clear();
+  blocks_.clear();
+  blockCount_ = 0;
+}
+
+void TableFile::TakeUp() {
+  if (WasServerAsked()) return;
+  FollowName();
+  if (file_->IsOnServer()) LookAnew();
+}
+
+/// So lately that nobody need ask again.
+bool TableFile::WasServerAsked() const {
+  return file_->IsOnServer() && moment_ == journal_.Moment() &&
+         (journal_.Depth() > 0 || !looked_.hasExpired(kServerMoment));
 }
 
 void TableFile::StayFresh() {
@@ -159,11 +200,13 @@ void TableFile::StayFresh() {
 }
 
 void TableFile::LookAnew() {
+  if (WasServerAsked()) return;
   journal_.CleanUp();
   looked_.start();
   moment_ = journal_.Moment();
+  const bool isLost = !file_->ReadAnew();
   SharedFile::Stamp stamp = file_->TheStamp();
-  if (stamp.size == 0) {
+  if (isLost || stamp.size == 0) {
     FollowName();  // its drive was connected anew
     stamp = file_->TheStamp();
   }
@@ -180,12 +223,10 @@ void TableFile::LookAnew() {
   const bool isSameLayout = header_ && header_->Size() == header.Size() && header_->RecordSize() == header.RecordSize();
   if (!isSameLayout) TakeColumns(header);
   if (header_ && header_->Dialect() != header.Dialect()) memos_.reset();
+  file_->ReadAnew();  // rows that another program here has read since the last time may be older than the header
+  if (memos_ && !memos_->ReadAnew()) memos_.reset();
   ++version_;
-  if (!isSameLayout || isInChange_ || !CatchUp(header, stamp)) {
-    indexes_.clear();
-    blocks_.clear();
-    blockCount_ = 0;
-  }
+  if (!isSameLayout || isInChange_ || !CatchUp(header, stamp)) ForgetRows();
   header_ = header;
   stamp_ = stamp;
   const int count = header.RecordsWithin(stamp.size);
@@ -302,9 +343,11 @@ int TableFile::Append(const Row& row) {
     if (const Value value = row.Get(i); !value.IsEmpty()) WriteField(column, value, bytes.data());
   }
   // Alone, the row only counts once it is there whole.
-  if (journal_.Depth() > 1) journal_.KeepCount(*file_, count_);
+  const bool isAlone = journal_.Depth() == 1;
+  if (!isAlone) journal_.KeepCount(*file_, count_);
   const int record = count_ + 1;
   file_->Write(header_->RecordPlace(record), AsStored(bytes) + kEndOfTable, bytes.size() + 1);
+  if (isAlone) Send();
   TableHeader header = *header_;
   header.SetRecordCount(record);
   Written(header);
@@ -385,6 +428,7 @@ void TableFile::LockRecord(int record, SeenRow seen) {
   auto unlock = qScopeGuard([&] {
     if (!lockedRecords_.contains(record)) file_->Unlock(record);
   });
+  if (journal_.Depth() == 0) moment_ = -1;  // it may just have been saved
   LookAnew();
   CheckSeen(record, seen);
   if (record > count_ || IsDeleted(record)) Fail(kDeleted);
@@ -402,6 +446,7 @@ void TableFile::UnlockRecord(int record) {
 }
 
 QString TableFile::HolderOf(int record) const {
+  if (lockedRecords_.contains(record)) return {};
   const auto holder = file_->HolderOf(record);
   return holder ? sessions_.Name(*holder) : QString();
 }

@@ -71,6 +71,8 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   void Share();
   /// Goes on with the file that now has the table's name.
   void FollowName();
+  /// The same for whoever is about to use the table, unless its server was asked a moment ago.
+  void TakeUp();
   /// Writes the table anew with these columns and the rows of a table: its own, another one's or none.
   void Rewrite(const std::vector<Column>& columns, TableFile* rows);
   /// The bytes of a table with these columns and this one's rows. Its memos are added to `memos`, unless they are
@@ -82,6 +84,7 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   void Reopen();
   void Share(SharedFile& file) const;
   void CheckSeen(int record, const SeenRow& seen) const;
+  bool WasServerAsked() const;
   void CheckWritable() const;
   void TakeColumns(const TableHeader& header);
   bool CatchUp(const TableHeader& header, const SharedFile::Stamp& stamp);
@@ -94,7 +97,10 @@ class TableFile : public std::enable_shared_from_this<TableFile> {
   void Overwrite(int record, const QByteArray& bytes);
   void Written(const TableHeader& header);
   void JoinChange();
-  void LeaveChange();
+  void Send();
+  void SendChange();
+  void LeaveChange(bool isSaved);
+  void ForgetRows();
   MemoFile& Memos() const;
   int MemoBlock(int record, int column) const;
   int RecordsInBlock() const;
