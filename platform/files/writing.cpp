@@ -1,6 +1,10 @@
 #include "platform/files/writing.h"
 
+#include <unistd.h>
+
 #include <cerrno>
+
+#include "platform/tables/shared_file.h"
 
 QString SystemReason(int error) {
   return error == ENOSPC ? u"the disk is full"_s : QString::fromLocal8Bit(strerror(error));
@@ -10,6 +14,8 @@ std::optional<QString> WriteWhole(QFileDevice& file, const QByteArray& bytes) {
   errno = 0;
   if (!file.open(QIODevice::WriteOnly)) return errno == ENOSPC ? SystemReason(errno) : file.errorString();
   // Without the flush, QSaveFile misses a failed write of what is still buffered and swaps an empty file in.
-  if (file.write(bytes) == bytes.size() && file.flush()) return {};
+  const bool isWritten = file.write(bytes) == bytes.size() && file.flush();
+  // A server may refuse what the system has taken. Qt passes over that, too.
+  if (isWritten && (!IsOnServer(file.handle()) || fdatasync(file.handle()) == 0)) return {};
   return SystemReason(errno);  // Qt knows no reason when a part was written
 }

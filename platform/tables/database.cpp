@@ -36,7 +36,17 @@ std::shared_ptr<Database> Database::At(const QString& folder) {
 Database::Database(const QString& folder)
     : folder_(folder),
       sessions_(std::make_unique<SessionList>(folder)),
-      journal_(std::make_unique<Journal>(folder, *sessions_)) {}
+      journal_(std::make_unique<Journal>(folder, *sessions_)) {
+  journal_->WhenOpenedAnew([this] {  // the whole folder may be another one: rows that are locked here must be so there
+    for (const auto& [name, file] : files_) {
+      try {
+        if (file) file->FollowName();
+      } catch (const std::runtime_error&) {
+        // Whoever uses that table is told.
+      }
+    }
+  });
+}
 
 Database::~Database() = default;
 
@@ -72,15 +82,6 @@ std::shared_ptr<TableFile> Database::File(const QString& table) {
     file = std::make_shared<TableFile>(path, *journal_, *sessions_);
   } else {
     file->TakeUp();
-  }
-  if (journal_->TakeOpenedAnew()) {  // the whole folder may be another one: rows that are locked here must be so there
-    for (const auto& [name, other] : files_) {
-      try {
-        if (other) other->FollowName();
-      } catch (const std::runtime_error&) {
-        // Whoever uses that table is told.
-      }
-    }
   }
   return file;
 }

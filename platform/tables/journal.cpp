@@ -132,7 +132,7 @@ void Journal::OpenAnew() {
   CheckReachable(folder_);
   sessions_.Join();
   Open();
-  wasOpenedAnew_ = true;
+  if (openedAnew_) openedAnew_();
 }
 
 bool Journal::Lock(int patience) {

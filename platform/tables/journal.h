@@ -46,8 +46,8 @@ class Journal {
   /// Undoes what a killed program left, if it can. If not, tables can be read, and the next change says why it fails.
   void CleanUp();
   ChangeList& Changes() { return changes_; }
-  /// Whether its file was replaced or deleted since this was last asked.
-  bool TakeOpenedAnew() { return std::exchange(wasOpenedAnew_, false); }
+  /// Has something done whenever its file was replaced, deleted or out of reach, and is opened anew.
+  void WhenOpenedAnew(std::function<void()> step) { openedAnew_ = std::move(step); }
 
  private:
   struct Head {
@@ -72,7 +72,7 @@ class Journal {
   std::set<const SharedFile*> kept_;   // the tables that have entries
   std::map<QString, qint64> counted_;  // where a table's last count was kept
   std::optional<qint64> spoilt_;       // where the entries start that could not be undone
-  bool wasOpenedAnew_ = false;
+  std::function<void()> openedAnew_;
   std::vector<Writer> writers_;
   QStringList written_;
   int moment_ = 0, undone_ = 0;

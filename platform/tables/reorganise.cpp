@@ -75,6 +75,7 @@ QByteArray TableFile::CopyWith(const std::vector<Column>& columns, TableDialect 
       }
     }
   }
+  if (memos) memos->Send();
   return TableHeader::MakeTable(columns, int(records.size()), dialect) + ToCodePage(dialect.codePage, bytes);
 }
 

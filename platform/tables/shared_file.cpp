@@ -48,6 +48,11 @@ bool IsMissing(const QString& path) {
   return stat(QFile::encodeName(path).constData(), &status) != 0 && errno == ENOENT;
 }
 
+bool IsOnServer(int file) {
+  struct statfs system;
+  return fstatfs(file, &system) == 0 && (system.f_type == NFS_SUPER_MAGIC || IsWindows(system));
+}
+
 bool IsOnWindowsServer(const QString& path) {
   struct statfs system;
   return (statfs(QFile::encodeName(path).constData(), &system) == 0 ||
@@ -67,11 +72,9 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
     file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
   }
   if (file_ < 0) Fail(u"can't be opened"_s);
-  struct statfs system;
-  if (fstatfs(file_, &system) != 0) return;
-  isOnWindows_ = IsWindows(system);
-  isOnServer_ = isOnWindows_ || system.f_type == NFS_SUPER_MAGIC;
+  isOnServer_ = ::IsOnServer(file_);
   if (!isOnServer_) return;
+  isOnWindows_ = IsOnWindowsServer(path);
   // What was written but not sent when the server gave this workstation's locks to others is refused, if it was written
   // under a lock. So there is always one.
   struct flock region = Region(F_RDLCK, kOpen, holder_ + 1);

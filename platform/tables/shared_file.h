@@ -5,6 +5,8 @@ void CheckReachable(const QString& folder);
 /// Whether the system says that there is no such file, as against one that can't be asked for.
 bool IsMissing(const QString& path);
 
+/// Whether an open file lies on a server.
+bool IsOnServer(int file);
 /// Whether a file, or the folder of one that isn't there yet, lies on a Windows or Samba server. There, no file takes
 /// an open one's place.
 bool IsOnWindowsServer(const QString& path);

@@ -83,6 +83,7 @@ void TableFile::FollowName() {
   if (!isShared_) Share();
   if (!file_->WasReplaced()) return;
   CheckReachable(QFileInfo(path_).path());
+  journal_.CleanUp();  // after an outage it also enters this session anew, whose number the locks tell
   ++origin_;
   Reopen();
 }
