@@ -159,9 +159,10 @@ bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
   if (isOnWindows_) Unlock(lock);  // there, one's own lock is in the way of another kind
   // Locks of the file description, not of the process: those would end when any other descriptor of the file closes.
   struct flock region = Region(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, lock, holder_ + 1);
+  const useconds_t longest = isOnServer_ ? 25'000 : 5'000;  // questions keep a server from its work
   QElapsedTimer waited;
   waited.start();
-  for (useconds_t pause = 50; fcntl(file_, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, 5'000u)) {
+  for (useconds_t pause = 50; fcntl(file_, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, longest)) {
     if (errno != EAGAIN && errno != EACCES && errno != EINTR) Fail(u"can't be locked"_s);
     if (waited.elapsed() >= patience) return false;
     usleep(pause);
