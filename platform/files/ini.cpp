@@ -3,7 +3,6 @@
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
 #include "platform/files/windows1252.h"
-#include "platform/tables/shared_file.h"
 
 namespace {
 
@@ -14,11 +13,10 @@ struct Line {
   QString value = {};
 };
 
-/// Every line with what it says. Read anew each time: other programs and workstations write these files too.
-std::vector<Line> ReadLines(const QString& path) {
-  QFile file(path);
-  if (!file.open(QIODevice::ReadOnly) || file.size() == 0) return {};
-  QString text = FromWindows1252(file.readAll());
+/// Every line with what it says.
+std::vector<Line> LinesIn(const QByteArray& bytes) {
+  if (bytes.isEmpty()) return {};
+  QString text = FromWindows1252(bytes);
   text.remove('\r');
   if (text.endsWith('\n')) text.chop(1);
   std::vector<Line> lines;
@@ -39,6 +37,20 @@ std::vector<Line> ReadLines(const QString& path) {
     lines.push_back(line);
   }
   return lines;
+}
+
+/// Read anew each time: other programs and workstations write these files too.
+std::vector<Line> ReadLines(const QString& path) {
+  QFile file(path);
+  if (!file.open(QIODevice::ReadOnly)) return {};
+  if (IsOnServer(file.handle())) {
+    try {
+      return LinesIn(FileAlone(path).Bytes());
+    } catch (const std::runtime_error&) {
+      // What stands there is read all the same.
+    }
+  }
+  return LinesIn(file.readAll());
 }
 
 bool Same(const QString& a, const QString& b) { return a.compare(b.trimmed(), Qt::CaseInsensitive) == 0; }
@@ -73,17 +85,6 @@ QString WithValue(std::vector<Line> lines, const QString& section, const QString
   return whole;
 }
 
-/// Keeps other writers away while it lives; nothing when the file can't be had.
-std::unique_ptr<SharedFile> Lock(const QString& path) {
-  constexpr int kPatience = 5'000;
-  std::unique_ptr<SharedFile> file;
-  do {
-    file = std::make_unique<SharedFile>(path, 0, SharedFile::Open::OrCreate);
-    if (!file->Lock(0, SharedFile::Kind::Exclusive, kPatience)) return nullptr;
-  } while (file->WasReplaced());  // by the writer who had the lock before
-  return file;
-}
-
 }  // namespace
 
 IniFile::IniFile(const QString& name) : path_(name.startsWith(":/") ? name : Paths::Resolve(name)) {}
@@ -105,9 +106,9 @@ QStringList IniFile::Keys(const QString& section) const {
 
 bool IniFile::Write(const QString& section, const QString& key, const QString& value) {
   try {
-    const std::unique_ptr<SharedFile> locked = Lock(path_);
-    if (locked) SaveFile(path_, ToWindows1252(WithValue(ReadLines(path_), section, key, value)));
-    return locked != nullptr;
+    FileAlone file(path_, SharedFile::Open::OrCreate);
+    file.Save(ToWindows1252(WithValue(LinesIn(file.Bytes()), section, key, value)));
+    return true;
   } catch (const std::runtime_error&) {
     return false;
   }

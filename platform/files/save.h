@@ -1,10 +1,34 @@
 #pragma once
 
+#include "platform/tables/shared_file.h"
+
 /// The one way to save a file: the bytes go into a new file beside it, which takes the old one's place once they are on
 /// the disk. When anything fails, a full disk too, the old file stays as it was, and the error names the file and why.
 /// A file that replaces another keeps that one's permissions; in the practice's folder it is everybody's, as the folder
 /// is. `path` is a real path (`Paths::Resolve`).
+/// A Windows or Samba server lets no file take an open one's place: there the old one is written over.
 void SaveFile(const QString& path, const QByteArray& bytes);
+
+/// A file that several workstations change, such as PT.INI, for one of them alone. On a server it is written over: it
+/// stays the same file, whose lock counts, whatever names a workstation remembers. The new bytes lie beside it until
+/// that is done, and whoever opens it next ends what a killed program has begun.
+class FileAlone {
+ public:
+  explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing);
+  QByteArray Bytes() const;
+  /// As SaveFile.
+  void Save(const QByteArray& bytes);
+
+ private:
+  void Write(const QByteArray& bytes);
+
+  QString beside_;
+  std::unique_ptr<SharedFile> file_;
+  bool isAlone_ = false;
+};
+
+/// Ends what a killed program has begun to write over, for whoever reads the file in parts.
+void EndSaving(const QString& path);
 /// The whole file. An error names one that can't be read, and why.
 QByteArray BytesOfFile(const QString& path);
 /// Protects the file at a real path from changes. False when that fails.

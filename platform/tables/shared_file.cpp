@@ -44,6 +44,7 @@ void CheckReachable(const QString& folder) {
 }
 
 bool IsMissing(const QString& path) {
+  AskServer(AT_FDCWD, QFile::encodeName(QFileInfo(path).path()).constData());
   struct stat status;
   return stat(QFile::encodeName(path).constData(), &status) != 0 && errno == ENOENT;
 }

@@ -1,6 +1,7 @@
 #include "platform/tables/table_file.h"
 
 #include "platform/fail.h"
+#include "platform/files/save.h"
 #include "platform/tables/record_codec.h"
 #include "platform/tables/session_list.h"
 
@@ -46,6 +47,7 @@ class TableFile::Writing {
 
 TableFile::TableFile(const QString& path, Journal& journal, const SessionList& sessions)
     : path_(path), name_(QFileInfo(path).completeBaseName().toUpper()), journal_(journal), sessions_(sessions) {
+  EndSaving(path);
   Reopen();
 }
 

@@ -18,7 +18,7 @@ static void ClearReadOnly(const QString& name) {
   if (!file.setPermissions(writable) && file.open(QFile::ReadOnly)) {
     const QString copy = path + ".new";  // SaveFile replaces no file that is protected
     SaveFile(copy, file.readAll());
-    if (std::rename(QFile::encodeName(copy), QFile::encodeName(path)) != 0) {
+    if (IsOnWindowsServer(path) || std::rename(QFile::encodeName(copy), QFile::encodeName(path)) != 0) {
       QFile::remove(copy);
       Fail(QFileInfo(path).fileName() + " is write-protected, and only its owner can change that.");
     }
