@@ -159,7 +159,9 @@ void TableFile::Send() {
 }
 
 void TableFile::SendChange() {
-  if (!file_->IsOnServer() || header_->ChangeNumber() == beforeChange_.changeNumber) return;
+  if (!file_->IsOnServer()) return;
+  StayFresh();  // a part of the change may have been undone
+  if (header_->ChangeNumber() == beforeChange_.changeNumber) return;
   Send();
   // Others may have seen the header before the rows, which went in any order.
   header_->Write(*file_);

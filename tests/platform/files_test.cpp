@@ -12,6 +12,7 @@
 #include "platform/files/writing.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/database.h"
+#include "tests/platform/file_server.h"
 
 namespace {
 
@@ -91,15 +92,20 @@ TEST_F(Files, WhatIsMadeInTheSharedFolderIsAsOpenAsTheFolder) {
 
 TEST_F(Files, WorkstationsThatWriteSettingsAtOnceLoseNone) {
   constexpr int kWriters = 4, kKeys = 10;
-  std::vector<pid_t> writers;
-  for (int writer = 0; writer < kWriters; ++writer) {
-    writers.push_back(fork());
-    if (writers.back() != 0) continue;
-    for (int key = 0; key < kKeys; ++key) IniFile("PT.INI").Write("Own", QString::number(writer * kKeys + key), "x");
-    _exit(0);
+  const auto goBack = qScopeGuard([] { LieOn(Disk::Local); });
+  for (const Disk disk : {Disk::Local, Disk::Nfs, Disk::Windows}) {
+    LieOn(disk);
+    const QString name = u"PT%1.INI"_s.arg(int(disk));
+    std::vector<pid_t> writers;
+    for (int writer = 0; writer < kWriters; ++writer) {
+      writers.push_back(fork());
+      if (writers.back() != 0) continue;
+      for (int key = 0; key < kKeys; ++key) IniFile(name).Write("Own", QString::number(writer * kKeys + key), "x");
+      _exit(0);
+    }
+    for (const pid_t writer : writers) waitpid(writer, nullptr, 0);
+    EXPECT_EQ(IniFile(name).Keys("Own").size(), kWriters * kKeys) << int(disk);
   }
-  for (const pid_t writer : writers) waitpid(writer, nullptr, 0);
-  EXPECT_EQ(IniFile("PT.INI").Keys("Own").size(), kWriters * kKeys);
 }
 
 TEST_F(Files, AFullDiskIsCalledThat) {

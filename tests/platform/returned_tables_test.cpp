@@ -1,38 +1,14 @@
 // Tables that are in use while their folder is away for a while, or while a backup is put back.
 
-#include <fcntl.h>
 #include <gtest/gtest.h>
-#include <sys/stat.h>
-#include <sys/syscall.h>
-#include <unistd.h>
 
 #include "platform/tables/database.h"
 #include "platform/tables/shared_file.h"
 #include "platform/tables/sql.h"
 #include "platform/tables/table_file.h"
 #include "platform/tables/view.h"
+#include "tests/platform/file_server.h"
 #include "tests/support/printing.h"
-
-namespace {
-/// Which of the next questions for a file's size gets no answer, and which of the next locks; 0 for none.
-int failingSize = 0, failingLock = 0;
-
-bool IsFailing(int& which) { return which > 0 && --which == 0; }
-}  // namespace
-
-// These take the place of the system's own.
-extern "C" int fstat(int file, struct stat* status) noexcept {
-  if (IsFailing(failingSize)) return errno = EIO, -1;
-  return int(syscall(SYS_fstat, file, status));
-}
-extern "C" int fcntl(int file, int what, ...) {
-  va_list rest;
-  va_start(rest, what);
-  void* const with = va_arg(rest, void*);
-  va_end(rest);
-  if (what == F_OFD_SETLK && IsFailing(failingLock)) return errno = EIO, -1;
-  return int(syscall(SYS_fcntl, file, what, with));
-}
 
 namespace {
 

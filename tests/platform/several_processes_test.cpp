@@ -7,12 +7,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "platform/files/ini.h"
 #include "platform/files/save.h"
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
 #include "platform/tables/memo_file.h"
 #include "platform/tables/sql.h"
 #include "platform/tables/view.h"
+#include "tests/platform/file_server.h"
 #include "tests/support/printing.h"
 
 namespace {
@@ -24,7 +26,7 @@ struct {
 bool isClockStill = false;
 
 ssize_t WriteAt(int file, const void* bytes, size_t size, off_t place) {
-  const ssize_t written = syscall(SYS_pwrite64, file, bytes, size, place);
+  const ssize_t written = WriteToDisk(file, bytes, size, place);
   const timespec always[] = {{1, 0}, {1, 0}};
   if (isClockStill) futimens(file, always);
   return written;
@@ -114,6 +116,17 @@ struct SeveralProcesses : testing::Test {
   }
 };
 
+/// Their folder lies on this computer, or on a server.
+struct OnAnyDisk : SeveralProcesses, testing::WithParamInterface<Disk> {
+  OnAnyDisk() { LieOn(GetParam()); }
+  ~OnAnyDisk() override { LieOn(Disk::Local); }
+  /// Steps through rows ask a server only now and then.
+  void WaitForServer() const { usleep(GetParam() == Disk::Local ? 0 : 300'000); }
+};
+INSTANTIATE_TEST_SUITE_P(, OnAnyDisk, testing::Values(Disk::Local, Disk::Nfs, Disk::Windows), [](const auto& disk) {
+  return disk.param == Disk::Local ? "Local" : disk.param == Disk::Nfs ? "Nfs" : "Windows";
+});
+
 const char* const kAsItWas = "R0=0as it was, R1=1as it was, R2=2as it was";
 
 void ChangeThreeTables(const std::shared_ptr<Database>& database) {
@@ -152,7 +165,7 @@ int ChangesIn(const std::shared_ptr<Database>& database) {
 }
 }  // namespace
 
-TEST_F(SeveralProcesses, LoseNothingWhenAllWriteAtOnce) {
+TEST_P(OnAnyDisk, LoseNothingWhenAllWriteAtOnce) {
   constexpr int kWorkstations = 8, kTimes = 60;
   Run([&] {
     Open()->Create("TU_DATA", {{"NUMBER", 'N', 6}, {"BY", 'N', 2}});
@@ -204,7 +217,7 @@ TEST_F(SeveralProcesses, LoseNothingWhenAllWriteAtOnce) {
   EXPECT_EQ(SelectValue(*Open(), "SELECT COUNT FROM LOG"), Value(kWorkstations * kTimes));
 }
 
-TEST_F(SeveralProcesses, AnUnfinishedChangeIsUndoneByWhoeverComesNext) {
+TEST_P(OnAnyDisk, AnUnfinishedChangeIsUndoneByWhoeverComesNext) {
   Run([&] { CreateThreeTables(); });
   Workstation killed([&] {
     const auto database = Open();
@@ -364,7 +377,7 @@ TEST_F(SeveralProcesses, WritesThatFailLeaveNothingByHalves) {
   });
 }
 
-TEST_F(SeveralProcesses, AFailedChangeLeavesNothingBehind) {
+TEST_P(OnAnyDisk, AFailedChangeLeavesNothingBehind) {
   CreateThreeTables();
   const auto database = Open();
   View trade(database, "TRADE"), menu(database, "MENU"), edited(database, "ACCINFO");
@@ -395,7 +408,7 @@ TEST_F(SeveralProcesses, AFailedChangeLeavesNothingBehind) {
   EXPECT_EQ(Rows(database, "MENU"), kAsItWas);
 }
 
-TEST_F(SeveralProcesses, AFullDiskIsReportedAndLosesNothing) {
+TEST_P(OnAnyDisk, AFullDiskIsReportedAndLosesNothing) {
   Run([&] { CreateThreeTables(); });
   Run([&] {
     const auto database = Open();
@@ -419,10 +432,16 @@ TEST_F(SeveralProcesses, AFullDiskIsReportedAndLosesNothing) {
   EXPECT_EQ(Rows(Open(), "ACCINFO"), kAsItWas);
 }
 
-TEST_F(SeveralProcesses, SayWhoIsInTheWay) {
+TEST_P(OnAnyDisk, SayWhoIsInTheWay) {
   Run([&] { CreateThreeTables(); });
+  Workstation first([&] {
+    const auto database = Open();
+    Say("first");
+    Await("done");
+  });
   Workstation other([&] {
     qputenv("USER", "mary");
+    Await("first");
     const auto database = Open();
     View trade(database, "TRADE");
     trade.Open();
@@ -450,15 +469,53 @@ TEST_F(SeveralProcesses, SayWhoIsInTheWay) {
   EXPECT_EQ(message([&] { database->Pack("TRADE"); }),
             "The table TRADE is open: " + mary + " must close the program first.");
   EXPECT_EQ(message([&] { database->Pack("MENU"); }), "");
-  EXPECT_EQ(database->Sessions().size(), 2);
+  EXPECT_EQ(database->Sessions().size(), 3);
+  EXPECT_EQ(trade.EditedBy(), mary);
   trade.Next();
   trade.Edit();
+  EXPECT_EQ(trade.EditedBy(), "") << "nobody else";
   Say("done");
-  EXPECT_EQ(other.Wait(), 0);
+  EXPECT_EQ(first.Wait() + other.Wait(), 0);
   EXPECT_EQ(database->Sessions().size(), 1);
 }
 
-TEST_F(SeveralProcesses, OnlyWhatAnotherChangedIsReadAgain) {
+TEST_P(OnAnyDisk, WhoeverEditsARowSeesWhatOthersSavedInIt) {
+  Run([&] { CreateThreeTables(); });
+  const auto text = [](int turn) { return turn ? QString(400 * turn, QChar('a' + turn)) : u"as it was"_s; };
+  const auto takeTurns = [&](int first) {
+    View trade(Open(), "TRADE");
+    trade.Open();
+    for (int turn = first; turn < 8; turn += 2) {
+      if (turn > 0) Await(QString::number(turn));
+      trade.Edit();
+      EXPECT_EQ(trade.Text("DETAILS"), text(turn));
+      trade.Set("DETAILS", text(turn + 1));
+      trade.Post();
+      Say(QString::number(turn + 1));
+    }
+  };
+  Workstation other([&] { takeTurns(1); });
+  takeTurns(0);
+  EXPECT_EQ(other.Wait(), 0);
+}
+
+TEST_P(OnAnyDisk, ARowIsSavedAfterTheServerWasAway) {
+  Run([&] { CreateThreeTables(); });
+  const auto database = Open();
+  View trade(database, "TRADE"), menu(database, "MENU");
+  trade.Open();
+  menu.Open();
+  menu.Edit();
+  trade.Edit();
+  trade.Set("DETAILS", "typed");
+  if (GetParam() != Disk::Local) LoseServer();
+  WaitForServer();
+  trade.Post();
+  EXPECT_EQ(Rows(database, "TRADE"), "R0=0typed, R1=1as it was, R2=2as it was");
+  EXPECT_TRUE(SharedFile(folder.filePath("MENU.DBF"), 0).HolderOf(1)) << "others could edit what is being edited here";
+}
+
+TEST_P(OnAnyDisk, OnlyWhatAnotherChangedIsReadAgain) {
   Run([&] { CreateThreeTables(); });
   Workstation other([&] {
     Await("open");
@@ -483,10 +540,12 @@ TEST_F(SeveralProcesses, OnlyWhatAnotherChangedIsReadAgain) {
 
   Say("open");
   EXPECT_EQ(other.Wait(), 0);
+  WaitForServer();
   EXPECT_EQ(moved(), 2);
   EXPECT_EQ(Rows(database, "TRADE"), "MOVED=0as it was, R2=2as it was, MOVED=7");
   // What a program of another maker saves shows in the file's time.
   file.setFileTime(QDateTime::currentDateTime().addSecs(5), QFile::FileModificationTime);
+  WaitForServer();
   EXPECT_EQ(Rows(database, "TRADE"), "MOVED=0as it was, X2=2as it was, MOVED=7");
 }
 
@@ -567,7 +626,7 @@ static QString ErrorOfSaving(const QString& path, int size) {
   }
 }
 
-TEST_F(SeveralProcesses, AFullDiskLeavesASmallFileAsItWas) {
+TEST_P(OnAnyDisk, AFullDiskLeavesASmallFileAsItWas) {
   const QString path = folder.filePath("PT.INI");
   SaveFile(path, "old");
   Run([&] {
@@ -582,4 +641,24 @@ TEST_F(SeveralProcesses, AFullDiskLeavesASmallFileAsItWas) {
   });
   EXPECT_EQ(QFileInfo(path).size(), 3);
   EXPECT_FALSE(QFile::exists(folder.filePath("WIDE.DBF")));
+}
+
+TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
+  const QString path = folder.filePath("PT.INI"), longText(3'000, 'x');
+  IniFile(path).Write("A", "Long", longText);
+  IniFile(path).Write("A", "Last", "y");
+  int end = SIGKILL;
+  for (int writes = 0; end == SIGKILL; ++writes) {
+    end = Workstation([&] {
+            mishap = {writes, [] {
+                        BeKilled();
+                        return false;
+                      }};
+            EXPECT_TRUE(IniFile(path).Write("A", "Long", writes % 2 ? longText : u"short"_s));
+          }).Wait();
+    const QString found = IniFile(path).Read("A", "Long");
+    EXPECT_TRUE(found == "short" || found == longText) << found.size() << " after " << writes;
+    EXPECT_EQ(IniFile(path).Read("A", "Last"), "y");
+  }
+  EXPECT_EQ(end, 0);
 }

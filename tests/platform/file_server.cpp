@@ -1,0 +1,218 @@
+// The functions here take the place of the system's own, which SharedFile calls. Nothing is read anew or sent that a
+// real server's workstation might not: even a lock does neither where it was promised to be told of changes.
+#include "tests/platform/file_server.h"
+
+#include <fcntl.h>
+#include <linux/magic.h>
+#include <sys/stat.h>
+#include <sys/statfs.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <csignal>
+
+namespace {
+struct Remembered {
+  int opened = 0;
+  bool isRead = false;
+  QByteArray bytes;
+  std::map<off_t, size_t> unsent;
+  struct stat status;
+
+  void Ask(int file) { syscall(SYS_newfstatat, file, "", &status, AT_EMPTY_PATH); }
+  void Read(int file) {
+    if (std::exchange(isRead, true)) return;
+    bytes.resize(status.st_size);
+    bytes.resize(syscall(SYS_pread64, file, bytes.data(), bytes.size(), 0));
+  }
+  bool Send(int file) {
+    if (unsent.empty()) return true;
+    bool isSent = true;
+    for (const auto& [place, size] : std::exchange(unsent, {})) {
+      isSent = isSent && syscall(SYS_pwrite64, file, bytes.data() + place, size, place) == ssize_t(size);
+      usleep(200);  // others see one part before the next
+    }
+    status.st_size = bytes.size();  // its time is only known to who asks
+    return isSent;
+  }
+};
+
+Disk disk = Disk::Local;
+std::map<ino_t, Remembered> files;
+std::map<int, Remembered*> opened;         // nothing for one that was lost
+std::map<std::string, struct stat> names;  // as they were when they were last looked for
+
+/// Whether a file was opened on a server.
+bool IsRemembered(int file) { return opened.contains(file); }
+
+bool IsFailing(int& which) { return which > 0 && --which == 0; }
+
+int Lost() {
+  errno = EIO;
+  return -1;
+}
+
+void SetKind(struct statfs* system) {
+  if (disk != Disk::Local) system->f_type = disk == Disk::Nfs ? NFS_SUPER_MAGIC : SMB2_SUPER_MAGIC;
+}
+}  // namespace
+
+void LieOn(Disk where) { disk = where; }
+
+void LoseServer() {
+  for (auto& [file, remembered] : opened) {
+    struct flock all = {};
+    all.l_type = F_UNLCK;
+    syscall(SYS_fcntl, file, F_OFD_SETLK, &all);
+    remembered = nullptr;
+  }
+  files.clear();
+}
+
+void BeKilled() {
+  for (auto& [file, remembered] : opened) {
+    if (remembered) remembered->Send(file);
+  }
+  for (;;) raise(SIGKILL);
+}
+
+ssize_t WriteToDisk(int file, const void* bytes, size_t size, off_t place) {
+  if (!IsRemembered(file)) return syscall(SYS_pwrite64, file, bytes, size, place);
+  Remembered* const remembered = opened[file];
+  if (!remembered) return Lost();
+  remembered->Read(file);
+  remembered->bytes.resize(std::max<qsizetype>(remembered->bytes.size(), place + size));
+  memcpy(remembered->bytes.data() + place, bytes, size);
+  size_t& unsent = remembered->unsent[place];
+  unsent = std::max(unsent, size);
+  return ssize_t(size);
+}
+
+extern "C" {
+int open(const char* path, int flags, ...) {
+  va_list more;
+  va_start(more, flags);
+  const int file = int(syscall(SYS_openat, AT_FDCWD, path, flags, va_arg(more, int)));
+  va_end(more);
+  struct stat status;
+  if (disk == Disk::Local || file < 0 || syscall(SYS_newfstatat, file, "", &status, AT_EMPTY_PATH) != 0) return file;
+  Remembered& remembered = files[status.st_ino];
+  if (remembered.opened++ == 0) remembered.status = status;
+  opened[file] = &remembered;
+  return file;
+}
+
+int close(int file) {
+  if (IsRemembered(file)) {
+    Remembered* const remembered = opened[file];
+    opened.erase(file);
+    if (remembered) remembered->Send(file);
+    if (remembered && --remembered->opened == 0) files.erase(remembered->status.st_ino);
+  }
+  return int(syscall(SYS_close, file));
+}
+
+ssize_t pread(int file, void* bytes, size_t size, off_t place) {
+  if (!IsRemembered(file)) return syscall(SYS_pread64, file, bytes, size, place);
+  Remembered* const remembered = opened[file];
+  if (!remembered) return Lost();
+  remembered->Read(file);
+  const QByteArrayView found =
+      QByteArrayView(remembered->bytes).sliced(std::min<qsizetype>(place, remembered->bytes.size()));
+  size = std::min(size, size_t(found.size()));
+  memcpy(bytes, found.data(), size);
+  return ssize_t(size);
+}
+
+int ftruncate(int file, off_t size) noexcept {
+  if (!IsRemembered(file)) return int(syscall(SYS_ftruncate, file, size));
+  Remembered* const remembered = opened[file];
+  if (!remembered || !remembered->Send(file) || syscall(SYS_ftruncate, file, size) != 0) return Lost();
+  remembered->Ask(file);
+  remembered->isRead = false;
+  return 0;
+}
+
+int fdatasync(int file) {
+  if (!IsRemembered(file)) return int(syscall(SYS_fdatasync, file));
+  return !opened[file] ? Lost() : opened[file]->Send(file) ? 0 : -1;
+}
+
+int posix_fadvise(int file, off_t, off_t, int) noexcept {
+  if (IsRemembered(file) && opened[file] && opened[file]->unsent.empty()) opened[file]->isRead = false;
+  return 0;
+}
+
+int fstat(int file, struct stat* status) noexcept {
+  if (IsFailing(failingSize)) return Lost();
+  const long result = syscall(SYS_newfstatat, file, "", status, AT_EMPTY_PATH);
+  if (!IsRemembered(file) || !opened[file]) return int(result);
+  *status = opened[file]->status;
+  if (!opened[file]->unsent.empty()) status->st_size = opened[file]->bytes.size();
+  return 0;
+}
+
+int stat(const char* path, struct stat* status) noexcept {
+  if (disk == Disk::Local || !names.contains(path)) {
+    const long result = syscall(SYS_newfstatat, AT_FDCWD, path, status, 0);
+    if (disk != Disk::Local && result == 0) names[path] = *status;
+    return int(result);
+  }
+  *status = names[path];
+  return 0;
+}
+
+int statx(int file, const char* path, int flags, unsigned what, struct statx* status) noexcept {
+  if (disk != Disk::Local && flags & AT_STATX_FORCE_SYNC) {
+    if (*path) {
+      names.clear();
+    } else if (Remembered* const remembered = opened[file]) {
+      remembered->Send(file);
+      remembered->Ask(file);
+    }
+  }
+  return int(syscall(SYS_statx, file, path, flags, what, status));
+}
+
+int statfs(const char* path, struct statfs* system) noexcept {
+  const long result = syscall(SYS_statfs, path, system);
+  SetKind(system);
+  return int(result);
+}
+
+int fstatfs(int file, struct statfs* system) noexcept {
+  const long result = syscall(SYS_fstatfs, file, system);
+  SetKind(system);
+  return int(result);
+}
+
+int fcntl(int file, int command, ...) {
+  va_list more;
+  va_start(more, command);
+  void* const argument = va_arg(more, void*);
+  va_end(more);
+  if (command == F_OFD_SETLK && IsFailing(failingLock)) return Lost();
+  if (!IsRemembered(file)) return int(syscall(SYS_fcntl, file, command, argument));
+  if (!opened[file]) return Lost();
+  auto* const region = static_cast<struct flock*>(argument);
+  if (disk == Disk::Nfs || region->l_type == F_UNLCK) return int(syscall(SYS_fcntl, file, command, argument));
+  // A Windows server counts the locks of whoever asks, too, and says of another's only that there is one.
+  const int other = int(syscall(SYS_openat, AT_FDCWD, ("/proc/self/fd/" + std::to_string(file)).c_str(), O_RDWR));
+  const auto close = qScopeGuard([other] { syscall(SYS_close, other); });
+  struct flock found = *region;
+  if (syscall(SYS_fcntl, other, F_OFD_GETLK, &found) != 0) return -1;
+  if (command == F_OFD_GETLK) {
+    region->l_type = found.l_type;
+    return 0;
+  }
+  errno = EACCES;
+  return found.l_type != F_UNLCK ? -1 : int(syscall(SYS_fcntl, file, command, argument));
+}
+
+int rename(const char* from, const char* to) noexcept {
+  // To a Windows server Linux first deletes what is in the way, and then hears that it is still open.
+  if (disk != Disk::Windows || syscall(SYS_unlink, to) != 0) return int(syscall(SYS_rename, from, to));
+  errno = EACCES;
+  return -1;
+}
+}
