@@ -39,37 +39,40 @@ QString MemoFile::PathFor(const QString& table) {
 }
 
 QByteArray MemoFile::BytesAt(int block) const {
-  if (block <= 0) return {};
-  const qint64 start = qint64(block) * blockSize_;
-  QByteArray bytes(blockSize_, '\0');
-  bytes.truncate(file_.Read(start, bytes.data(), bytes.size()));
-  qint64 skipped = 0;
-  if (dialect_.hasLongMemos && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) && bytes.size() > kLengthHead) {
-    skipped = kLengthHead;
-    const qint64 size = qBound(qint64(skipped), qint64(qFromLittleEndian<quint32>(bytes.constData() + sizeof kMark)),
-                               std::min(kLongest, file_.Size() - start));
-    bytes.resize(size);
-    bytes.truncate(file_.Read(start, bytes.data(), size));
-  } else {
-    while (!bytes.contains(kEnd) && bytes.size() < kLongest) {
-      QByteArray more(bytes.size(), '\0');
-      more.truncate(file_.Read(start + bytes.size(), more.data(), more.size()));
-      if (more.isEmpty()) break;
-      bytes += more;
-    }
-    if (const auto end = bytes.indexOf(kEnd); end >= 0) bytes.truncate(end);
+  QByteArray bytes;
+  if (block > 0 && !ReadAt(block, bytes) && file_.IsOnServer()) {
+    file_.ReadAnew();  // the text was still on its way when the table was looked at
+    ReadAt(block, bytes);
   }
-  return bytes.mid(skipped);
+  return bytes;
+}
+
+/// Whether the text is there to its end.
+bool MemoFile::ReadAt(int block, QByteArray& bytes) const {
+  const qint64 start = qint64(block) * blockSize_;
+  bytes.fill('\0', blockSize_);
+  bytes.truncate(file_.Read(start, bytes.data(), bytes.size()));
+  if (dialect_.hasLongMemos && bytes.startsWith(QByteArrayView(kMark, sizeof kMark)) && bytes.size() > kLengthHead) {
+    const qint64 length = qFromLittleEndian<quint32>(bytes.constData() + sizeof kMark);
+    bytes.resize(qBound(qint64(kLengthHead), length, std::min(kLongest, file_.Size() - start)));
+    bytes.truncate(file_.Read(start, bytes.data(), bytes.size()));
+    const bool isWhole = bytes.size() >= length;
+    bytes.remove(0, kLengthHead);
+    return isWhole;
+  }
+  while (!bytes.contains(kEnd) && bytes.size() < kLongest) {
+    QByteArray more(bytes.size(), '\0');
+    more.truncate(file_.Read(start + bytes.size(), more.data(), more.size()));
+    if (more.isEmpty()) return false;
+    bytes += more;
+  }
+  if (const auto end = bytes.indexOf(kEnd); end >= 0) bytes.truncate(end);
+  return true;
 }
 
 QString MemoFile::Read(int block) const {
   // dBase breaks long lines with a soft return of its own.
-  QByteArray bytes = BytesAt(block);
-  if (file_.IsOnServer() && qint64(block + 1) * blockSize_ + bytes.size() >= file_.Size()) {
-    file_.ReadAnew();  // it may have been on its way here when the table was looked at
-    bytes = BytesAt(block);
-  }
-  bytes.replace("\x8D\n", "").replace("\r\n", "\n");
+  QByteArray bytes = BytesAt(block).replace("\x8D\n", "").replace("\r\n", "\n");
   FromCodePage(dialect_.codePage, bytes);
   return FromWindows1252(bytes);
 }

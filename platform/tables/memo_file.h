@@ -34,6 +34,7 @@ class MemoFile {
 
  private:
   QByteArray BytesAt(int block) const;
+  bool ReadAt(int block, QByteArray& bytes) const;
   QByteArray BlocksOf(QByteArray bytes) const;
   qint64 NextFree() const;
   void SetNextFree(int block);

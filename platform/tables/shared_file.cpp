@@ -76,10 +76,10 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
   isOnServer_ = ::IsOnServer(file_);
   if (!isOnServer_) return;
   isOnWindows_ = IsOnWindowsServer(path);
-  // What was written but not sent when the server gave this workstation's locks to others is refused, if it was written
-  // under a lock. So there is always one.
+  // What was written but not sent when an NFS server gave this workstation's locks to others is refused, if it was
+  // written under a lock. So there is always one.
   struct flock region = Region(F_RDLCK, kOpen, holder_ + 1);
-  fcntl(file_, F_OFD_SETLK, &region);
+  if (!isOnWindows_) fcntl(file_, F_OFD_SETLK, &region);
   ReadAnew();
 }
 
@@ -93,13 +93,25 @@ void SharedFile::Fail(const QString& what) const {
 qint64 SharedFile::Read(qint64 from, char* bytes, qint64 size) const {
   qint64 done = 0;
   while (done < size) {
-    const ssize_t part = pread(file_, bytes + done, size - done, from + done);
+    ssize_t part = pread(file_, bytes + done, size - done, from + done);
+    if (part < 0 && errno == EIO && isOnServer_) part = ReadElsewhere(from + done, bytes + done, size - done);
     if (part < 0 && errno == EINTR) continue;
     if (part < 0) Fail(u"can't be read"_s);
     if (part == 0) break;
     done += part;
   }
   return done;
+}
+
+/// A file whose locks the server has given to others can still be read, but not through this object. Whoever looks at
+/// it next opens it anew.
+ssize_t SharedFile::ReadElsewhere(qint64 from, char* bytes, qint64 size) const {
+  const int file = open(QFile::encodeName(path_).constData(), O_RDONLY | O_CLOEXEC);
+  const ssize_t part = file < 0 ? -1 : pread(file, bytes, size, from);
+  const int error = errno;
+  if (file >= 0) close(file);
+  errno = error;
+  return part;
 }
 
 void SharedFile::Write(qint64 from, const char* bytes, qint64 size) {
@@ -146,13 +158,12 @@ qint64 SharedFile::Size() const {
 }
 
 bool SharedFile::WasReplaced() const {
-  if (isOnServer_) {  // or a name that others have given to another file is remembered for half a minute
-    AskServer(AT_FDCWD, QFile::encodeName(QFileInfo(path_).path()).constData());
-    AskServer(AT_FDCWD, QFile::encodeName(path_).constData());
-  }
+  if (!ReadAnew()) return true;
+  // A name that others have given to another file is remembered for half a minute. Windows lets nobody do that.
+  if (isOnServer_ && !isOnWindows_) AskServer(AT_FDCWD, QFile::encodeName(QFileInfo(path_).path()).constData());
   struct stat opened, named;
   return fstat(file_, &opened) != 0 || stat(QFile::encodeName(path_).constData(), &named) != 0 ||
-         named.st_ino != opened.st_ino || named.st_dev != opened.st_dev || !ReadAnew();
+         named.st_ino != opened.st_ino || named.st_dev != opened.st_dev;
 }
 
 bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {

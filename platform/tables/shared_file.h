@@ -37,6 +37,8 @@ class SharedFile {
 
   // A workstation keeps what it has read from a server, and what is written there. On a local disk these do nothing.
   bool IsOnServer() const { return isOnServer_; }
+  /// Milliseconds for which what a server has said will do, wherever nothing is changed.
+  static constexpr int kServerMoment = 250;
   /// What is read next, sizes too, is what others have sent by now. So it is after opening, and when WasReplaced() says
   /// no. False when the server has given this file's locks to others while the workstation was away: it can only be
   /// opened anew.
@@ -66,6 +68,7 @@ class SharedFile {
 
  private:
   [[noreturn]] void Fail(const QString& what) const;
+  ssize_t ReadElsewhere(qint64 from, char* bytes, qint64 size) const;
 
   QString path_;
   int file_ = -1;

@@ -12,7 +12,6 @@ constexpr qint64 kWriting = qint64(1) << 32;
 constexpr int kPatience = 10'000;
 constexpr int kEditPatience = 300;  // for whoever is just saving the row
 constexpr int kMoment = 20;         // milliseconds in which rows pass as fresh
-constexpr int kServerMoment = 250;  // where each question goes over a network
 constexpr int kBlockSize = 16 * 1024;
 constexpr int kMostBlocks = 2'500;
 constexpr int kMostAdded = 2'000;  // records that are read one by one
@@ -59,7 +58,8 @@ void TableFile::Reopen() {
   do {
     file = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
     Share(*file);
-  } while (file->WasReplaced());    // while waiting for whoever had it alone
+  } while (file->WasReplaced());                     // while waiting for whoever had it alone
+  if (journal_.Depth() > 0) journal_.CheckLocked();  // locks that are taken anew say nothing of its own
   TableHeader::ReadColumns(*file);  // a damaged one, or one that is still being copied, is not gone on with
   std::swap(file_, file);
   auto goBack = qScopeGuard([&, header = std::exchange(header_, std::nullopt)] {
@@ -146,7 +146,6 @@ void TableFile::JoinChange() {
   journal_.Writes(name_);
   journal_.AtEnd({.send = [self = shared_from_this()] { self->SendChange(); },
                   .leave = [self = shared_from_this()](bool isSaved) { self->LeaveChange(isSaved); }});
-  journal_.CheckLocked();
   LookAnew();
   isInChange_ = true;
   beforeChange_ = {header_->ChangeNumber(), stamp_};
@@ -196,7 +195,7 @@ void TableFile::TakeUp() {
 /// So lately that nobody need ask again.
 bool TableFile::WasServerAsked() const {
   return file_->IsOnServer() && moment_ == journal_.Moment() &&
-         (journal_.Depth() > 0 || !looked_.hasExpired(kServerMoment));
+         (journal_.Depth() > 0 || !looked_.hasExpired(SharedFile::kServerMoment));
 }
 
 void TableFile::StayFresh() {
