@@ -135,21 +135,13 @@ void Journal::OpenAnew() {
   if (openedAnew_) openedAnew_();
 }
 
-/// Asks a server no more often than tables do.
-bool Journal::WasReplaced() {
-  if (file_->IsOnServer() && asked_.isValid() && !asked_.hasExpired(SharedFile::kServerMoment)) return false;
-  asked_.start();
-  return file_->WasReplaced();
-}
-
 bool Journal::Lock(int patience) {
-  bool isOutdated = !CanBegin() || WasReplaced();  // the folder may have been away, and is back
   do {
-    if (isOutdated) OpenAnew();
+    // The folder may have been away, and is back.
+    if (!CanBegin() || file_->WasReplaced()) OpenAnew();
     if (!CanBegin()) Fail(u"The folder of the tables can only be read."_s);
     if (!file_->Lock(kWriteLock, SharedFile::Kind::Exclusive, patience)) return false;
-    isOutdated = file_->WasReplaced();
-  } while (isOutdated);  // the lock of a journal that somebody has deleted keeps nobody away
+  } while (file_->WasReplaced());  // the lock of a journal that somebody has deleted keeps nobody away
   try {
     head_ = {};
     file_->Read(0, reinterpret_cast<char*>(&head_), sizeof head_);
@@ -291,8 +283,12 @@ void Journal::PlayBack(qint64 start) {
 
 void Journal::CleanUp() {
   if (Depth() > 0 || !CanBegin()) return;
+  if (file_->IsOnServer()) {  // one look serves all tables
+    if (looked_.isValid() && !looked_.hasExpired(SharedFile::kServerMoment)) return;
+    looked_.start();
+  }
   try {
-    if (WasReplaced()) OpenAnew();
+    if (file_->WasReplaced()) OpenAnew();
     Head head;
     if (file_) file_->Read(0, reinterpret_cast<char*>(&head), sizeof head);
     if (head.isOpen && Lock(0)) file_->Unlock(kWriteLock);

@@ -54,7 +54,6 @@ class Journal {
     quint32 change = 0;  // only entries with this number count
     quint32 isOpen = 0;
   };
-  bool WasReplaced();
   void OpenAnew();
   bool Lock(int patience);
   void WaitForLock();
@@ -74,7 +73,7 @@ class Journal {
   std::map<QString, qint64> counted_;  // where a table's last count was kept
   std::optional<qint64> spoilt_;       // where the entries start that could not be undone
   std::function<void()> openedAnew_;
-  QElapsedTimer asked_;
+  QElapsedTimer looked_;
   std::vector<Writer> writers_;
   QStringList written_;
   int moment_ = 0, undone_ = 0;

@@ -152,6 +152,11 @@ SharedFile::Stamp SharedFile::TheStamp() const {
 }
 
 qint64 SharedFile::Size() const {
+  if (isOnServer_) {  // where fstat, which tells the time as well, first sends all that was written
+    struct statx status;
+    if (statx(file_, "", AT_EMPTY_PATH, STATX_SIZE, &status) != 0) Fail(u"can't be read"_s);
+    return qint64(status.stx_size);
+  }
   struct stat status;
   if (fstat(file_, &status) != 0) Fail(u"can't be read"_s);
   return status.st_size;

@@ -171,7 +171,10 @@ int statx(int file, const char* path, int flags, unsigned what, struct statx* st
       remembered->Ask(file);
     }
   }
-  return int(syscall(SYS_statx, file, path, flags, what, status));
+  const int result = int(syscall(SYS_statx, file, path, flags, what, status));
+  struct stat remembered;
+  if (!*path && fstat(file, &remembered) == 0) status->stx_size = remembered.st_size;
+  return result;
 }
 
 int statfs(const char* path, struct statfs* system) noexcept {
