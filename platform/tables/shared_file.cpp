@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <linux/magic.h>
+#include <sys/ioctl.h>
 #include <sys/stat.h>
 #include <sys/statfs.h>
 #include <unistd.h>
@@ -30,6 +31,17 @@ struct flock Region(short type, qint64 lock, qint64 length, qint64 from = 0) {
 bool IsWindows(const struct statfs& system) {
   const auto kind = quint32(system.f_type);
   return kind == SMB2_SUPER_MAGIC || kind == CIFS_SUPER_MAGIC;
+}
+
+/// Which connection a Windows server's workstation has now. With the last one its locks went, and Linux takes them
+/// again without a word about what others have done meanwhile.
+quint64 ConnectionOf(int file) {
+  struct __attribute__((packed)) {
+    quint32 share = 0;
+    quint64 session = 0;
+  } connection;
+  ioctl(file, _IOR(0xCF, 12, connection), &connection);  // CIFS_IOC_GET_TCON_INFO, which no header has
+  return connection.session;
 }
 
 /// Has the server asked for a file's size and time, or for what a folder holds now.
@@ -81,6 +93,7 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
   struct flock region = Region(F_RDLCK, kOpen, holder_ + 1);
   if (!isOnWindows_) fcntl(file_, F_OFD_SETLK, &region);
   ReadAnew();
+  if (isOnWindows_) connection_ = ConnectionOf(file_);
 }
 
 SharedFile::~SharedFile() { close(file_); }
@@ -114,7 +127,16 @@ ssize_t SharedFile::ReadElsewhere(qint64 from, char* bytes, qint64 size) const {
   return part;
 }
 
+bool SharedFile::IsConnected() const { return !isOnWindows_ || ConnectionOf(file_) == connection_; }
+
+void SharedFile::CheckConnected() const {
+  if (IsConnected()) return;
+  errno = EIO;  // as an NFS server says by itself
+  Fail(u"can't be written"_s);
+}
+
 void SharedFile::Write(qint64 from, const char* bytes, qint64 size) {
+  CheckConnected();
   while (size > 0) {
     const ssize_t part = pwrite(file_, bytes, size, from);
     if (part < 0 && errno == EINTR) continue;
@@ -138,11 +160,16 @@ bool SharedFile::ReadAnew() const {
   AskServer(file_, "", AT_EMPTY_PATH);
   posix_fadvise(file_, 0, 0, POSIX_FADV_DONTNEED);
   char first;
-  return pread(file_, &first, 1, 0) >= 0;
+  return pread(file_, &first, 1, 0) >= 0 && IsConnected();
 }
 
 void SharedFile::Send() {
-  if (isOnServer_) Flush();
+  if (!isOnServer_) return;
+  if (!isOnWindows_) return Flush();
+  // There, a flush would also wait for the server's disk.
+  constexpr auto kAll = SYNC_FILE_RANGE_WAIT_BEFORE | SYNC_FILE_RANGE_WRITE | SYNC_FILE_RANGE_WAIT_AFTER;
+  if (sync_file_range(file_, 0, 0, kAll) != 0) Fail(u"can't be written"_s);
+  CheckConnected();
 }
 
 SharedFile::Stamp SharedFile::TheStamp() const {

@@ -69,10 +69,13 @@ class SharedFile {
  private:
   [[noreturn]] void Fail(const QString& what) const;
   ssize_t ReadElsewhere(qint64 from, char* bytes, qint64 size) const;
+  bool IsConnected() const;
+  void CheckConnected() const;
 
   QString path_;
   int file_ = -1;
   int holder_ = 0;
   bool canWrite_ = true;
   bool isOnServer_ = false, isOnWindows_ = false;
+  quint64 connection_ = 0;
 };

@@ -366,7 +366,7 @@ void TableFile::CheckSeen(int record, const SeenRow& seen) const {
   const bool isThere = seen.row && record >= 1 && record <= count_ && !IsDeleted(record);
   if (isThere && AreSame(Read(record), *seen.row)) return;
   throw RowReplaced(
-      u"The table %1 was restored meanwhile, and this row doesn't stand there as it was. "
+      u"The table %1 was restored or out of reach meanwhile, and this row doesn't stand there as it was. "
       u"Please look at what is there now."_s.arg(name_)
           .toStdString());
 }

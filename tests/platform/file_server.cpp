@@ -138,6 +138,8 @@ int fdatasync(int file) {
   return !opened[file] ? Lost() : opened[file]->Send(file) ? 0 : -1;
 }
 
+int sync_file_range(int file, off_t, off_t, unsigned) { return fdatasync(file); }
+
 int posix_fadvise(int file, off_t, off_t, int) noexcept {
   if (IsRemembered(file) && opened[file] && opened[file]->unsent.empty()) opened[file]->isRead = false;
   return 0;
