@@ -158,6 +158,19 @@ TEST_F(ReturnedTables, WhatAKilledProgramOverwroteIsNotPutIntoABackup) {
   EXPECT_EQ(RowsIn(left), "Adams, Murphy, Kelly");
 }
 
+TEST_F(ReturnedTables, RowsOfAnUnfinishedChangeThatNeverReachedTheServerAreNotMissed) {
+  const QString left = place.filePath("left");
+  const qint64 size = QFileInfo(table).size();
+  Database::At(folder)->Together([&] {
+    for (int i = 0; i < 3; ++i) Database::At(folder)->Append("CLIENTS", Row{{"NAME", "New"}});
+    Copy(folder, left);  // as a workstation leaves it that is switched off here
+  });
+  EXPECT_TRUE(QFile::resize(left + "/CLIENTS.DBF", size + 60));  // one of them, and a part of the next
+  EXPECT_EQ(RowsIn(left), "Adams, Kelly");
+  EXPECT_EQ(Refusal([&] { Database::At(left)->Append("CLIENTS", Row{{"NAME", "Nolan"}}); }), "");
+  EXPECT_EQ(RowsIn(left), "Adams, Kelly, Nolan");
+}
+
 TEST_F(ReturnedTables, WhatFailsWhileTheFolderIsAwayIsUndoneWhenItIsBack) {
   const QString aside = place.filePath("aside"), something = folder + "/something";
   for (const QString& below : {QString(), folder, something}) {

@@ -12,6 +12,7 @@
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
 #include "platform/tables/memo_file.h"
+#include "platform/tables/row_replaced.h"
 #include "platform/tables/sql.h"
 #include "platform/tables/view.h"
 #include "tests/platform/file_server.h"
@@ -513,6 +514,26 @@ TEST_P(OnAnyDisk, ARowIsSavedAfterTheServerWasAway) {
   trade.Post();
   EXPECT_EQ(Rows(database, "TRADE"), "R0=0typed, R1=1as it was, R2=2as it was");
   EXPECT_TRUE(SharedFile(folder.filePath("MENU.DBF"), 0).HolderOf(1)) << "others could edit what is being edited here";
+}
+
+TEST_P(OnAnyDisk, ARowThatAColleagueChangedWhileTheServerWasAwayIsNotWrittenOver) {
+  if (GetParam() == Disk::Local) return;
+  Run([&] { CreateThreeTables(); });
+  Workstation other([&] {
+    Await("away");
+    Execute(*Open(), "UPDATE TRADE SET AMOUNT = 300 WHERE REF_NO = 'R0'");
+  });
+  const auto database = Open();
+  View trade(database, "TRADE");
+  trade.Open();
+  trade.Edit();
+  trade.Set("AMOUNT", 777);
+  LoseServer();
+  Say("away");
+  EXPECT_EQ(other.Wait(), 0);
+  EXPECT_THROW(trade.Post(), RowReplaced);
+  EXPECT_EQ(trade.Number("AMOUNT"), 300) << "what is on file is shown";
+  EXPECT_EQ(Rows(database, "TRADE"), "R0=300as it was, R1=1as it was, R2=2as it was");
 }
 
 TEST_P(OnAnyDisk, OnlyWhatAnotherChangedIsReadAgain) {
