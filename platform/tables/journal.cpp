@@ -95,7 +95,7 @@ class Restoration {
     for (int record = arrived; record > std::max(count, 0); --record) {
       file_.Write(header_->RecordPlace(record), &kDeletedMark, 1);
     }
-    header_->SetRecordCount(std::max(count, arrived));
+    header_->SetRecordCount(std::min(header_->RecordCount(), std::max(count, arrived)));
   }
 
   void End() {

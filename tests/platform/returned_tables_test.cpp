@@ -171,6 +171,19 @@ TEST_F(ReturnedTables, RowsOfAnUnfinishedChangeThatNeverReachedTheServerAreNotMi
   EXPECT_EQ(RowsIn(left), "Adams, Kelly, Nolan");
 }
 
+TEST_F(ReturnedTables, ANewerTableWithFewerRowsStaysWholeBesideWhatAKilledProgramLeft) {
+  const QString left = place.filePath("left"), newer = place.filePath("newer");
+  Database::At(folder)->Together([&] {
+    Database::At(folder)->Append("CLIENTS", Row{{"NAME", "Nolan"}});
+    Copy(folder, left);  // as a program leaves it that is killed here
+  });
+  Database::At(folder)->Empty("CLIENTS");
+  Copy(folder, newer);
+  rename(qPrintable(newer + "/CLIENTS.DBF"), qPrintable(left + "/CLIENTS.DBF"));
+  EXPECT_EQ(Refusal([&] { Database::At(left)->Append("CLIENTS", Row{{"NAME", "Quinn"}}); }), "");
+  EXPECT_EQ(RowsIn(left), "Quinn");
+}
+
 TEST_F(ReturnedTables, WhatFailsWhileTheFolderIsAwayIsUndoneWhenItIsBack) {
   const QString aside = place.filePath("aside"), something = folder + "/something";
   for (const QString& below : {QString(), folder, something}) {
