@@ -45,6 +45,8 @@ class Journal {
   void KeepCount(const SharedFile& table, int count);
   /// Undoes what a killed program left, if it can. If not, tables can be read, and the next change says why it fails.
   void CleanUp();
+  /// Has the next CleanUp ask a server, however lately one did.
+  void AskAgain() { looked_.invalidate(); }
   ChangeList& Changes() { return changes_; }
   /// Has something done whenever its file was replaced, deleted or out of reach, and is opened anew.
   void WhenOpenedAnew(std::function<void()> step) { openedAnew_ = std::move(step); }

@@ -432,7 +432,10 @@ void TableFile::LockRecord(int record, SeenRow seen) {
   auto unlock = qScopeGuard([&] {
     if (!lockedRecords_.contains(record)) file_->Unlock(record);
   });
-  if (journal_.Depth() == 0) moment_ = -1;  // it may just have been saved
+  if (journal_.Depth() == 0) {  // it may just have been saved, or left half changed
+    moment_ = -1;
+    journal_.AskAgain();
+  }
   LookAnew();
   CheckSeen(record, seen);
   if (record > count_ || IsDeleted(record)) Fail(kDeleted);

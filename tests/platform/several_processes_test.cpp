@@ -500,6 +500,26 @@ TEST_P(OnAnyDisk, WhoeverEditsARowSeesWhatOthersSavedInIt) {
   EXPECT_EQ(other.Wait(), 0);
 }
 
+TEST_P(OnAnyDisk, WhoeverEditsARowSeesNothingOfAChangeWhoseProgramWasJustKilled) {
+  Run([&] { CreateThreeTables(); });
+  Workstation killed([&] {
+    const auto database = Open();
+    database->Together([&] {
+      ChangeThreeTables(database);
+      Say("changed");
+      Await("looked");
+      BeKilled();
+    });
+  });
+  Await("changed");
+  View trade(Open(), "TRADE");
+  trade.Open();
+  Say("looked");
+  EXPECT_EQ(killed.Wait(), SIGKILL);
+  trade.Edit();
+  EXPECT_EQ(trade.Text("AMOUNT") + trade.Text("DETAILS"), "0as it was");
+}
+
 TEST_P(OnAnyDisk, ARowIsSavedAfterTheServerWasAway) {
   Run([&] { CreateThreeTables(); });
   const auto database = Open();
