@@ -213,6 +213,7 @@ void Journal::CheckLocked() const {
 void Journal::Unlock(bool isSaved) {
   for (const Writer& writer : std::exchange(writers_, {})) writer.leave(isSaved);
   file_->Unlock(kWriteLock);
+  if (!isSaved) AskAgain();  // something may be left to undo
   if (const QStringList tables = std::exchange(written_, {}); saveListener) saveListener(folder_, tables);
 }
 

@@ -520,6 +520,34 @@ TEST_P(OnAnyDisk, WhoeverEditsARowSeesNothingOfAChangeWhoseProgramWasJustKilled)
   EXPECT_EQ(trade.Text("AMOUNT") + trade.Text("DETAILS"), "0as it was");
 }
 
+TEST_P(OnAnyDisk, AChangeIsWholeOrUndoneAtWhicheverWriteTheServerIsLost) {
+  Run([&] { CreateThreeTables(); });
+  bool isLost = true;
+  for (int writes = 0; isLost; ++writes) {
+    Pipe said;
+    Run([&] {
+      const auto database = Open();
+      int changes = ChangesIn(database);
+      mishap = {writes, [] {
+                  LoseServer();
+                  errno = EIO;
+                  return false;
+                }};
+      try {
+        AddChange(database);
+        ++changes;
+      } catch (const std::runtime_error&) {
+        // The program goes on without it.
+      }
+      said.Say(std::exchange(mishap.writesBefore, -1) < 0);
+      EXPECT_EQ(ChangesIn(database), changes) << writes;
+      AddChange(database);
+      EXPECT_EQ(ChangesIn(database), changes + 1) << writes;
+    });
+    isLost = said.Hear();
+  }
+}
+
 TEST_P(OnAnyDisk, ARowIsSavedAfterTheServerWasAway) {
   Run([&] { CreateThreeTables(); });
   const auto database = Open();
