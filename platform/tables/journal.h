@@ -39,6 +39,8 @@ class Journal {
   /// How often something was undone here.
   int UndoneCount() const { return undone_; }
 
+  /// Whether the running change has anything to undo.
+  bool IsOpen() const { return head_.isOpen; }
   /// To be called before these bytes of a table are overwritten.
   void KeepBytes(const SharedFile& table, qint64 from, QByteArrayView bytes);
   /// To be called before rows are added to a table that has `count` of them.

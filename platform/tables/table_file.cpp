@@ -162,6 +162,7 @@ void TableFile::SendChange() {
   StayFresh();  // a part of the change may have been undone
   if (header_->ChangeNumber() == beforeChange_.changeNumber) return;
   Send();
+  if (!journal_.IsOpen()) return;  // a row that was added alone went before the header that counts it
   // Others may have seen the header before the rows, which went in any order.
   header_->Write(*file_);
   file_->Send();

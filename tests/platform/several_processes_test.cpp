@@ -520,32 +520,38 @@ TEST_P(OnAnyDisk, WhoeverEditsARowSeesNothingOfAChangeWhoseProgramWasJustKilled)
   EXPECT_EQ(trade.Text("AMOUNT") + trade.Text("DETAILS"), "0as it was");
 }
 
-TEST_P(OnAnyDisk, AChangeIsWholeOrUndoneAtWhicheverWriteTheServerIsLost) {
+TEST_P(OnAnyDisk, WhatIsSavedWhileTheServerIsLostIsThereWholeOrRefused) {
   Run([&] { CreateThreeTables(); });
-  bool isLost = true;
-  for (int writes = 0; isLost; ++writes) {
-    Pipe said;
-    Run([&] {
-      const auto database = Open();
-      int changes = ChangesIn(database);
-      mishap = {writes, [] {
-                  LoseServer();
-                  errno = EIO;
-                  return false;
-                }};
-      try {
-        AddChange(database);
-        ++changes;
-      } catch (const std::runtime_error&) {
-        // The program goes on without it.
-      }
-      said.Say(std::exchange(mishap.writesBefore, -1) < 0);
-      EXPECT_EQ(ChangesIn(database), changes) << writes;
-      AddChange(database);
-      EXPECT_EQ(ChangesIn(database), changes + 1) << writes;
-    });
-    isLost = said.Hear();
-  }
+  const auto tryAll = [&](const auto& change, const auto& changesIn) {
+    bool isLost = true;
+    for (int writes = 0; isLost; ++writes) {
+      Pipe said;
+      Run([&] {
+        const auto database = Open();
+        int changes = changesIn(database);
+        mishap = {writes, [] {
+                    LoseServer();
+                    errno = EIO;
+                    return false;
+                  }};
+        try {
+          change(database);
+          ++changes;
+        } catch (const std::runtime_error&) {
+          // The program goes on without it.
+        }
+        said.Say(std::exchange(mishap.writesBefore, -1) < 0);
+        EXPECT_EQ(changesIn(database), changes) << writes;
+        change(database);
+        EXPECT_EQ(changesIn(database), changes + 1) << writes;
+      });
+      isLost = said.Hear();
+    }
+  };
+  tryAll(AddChange, ChangesIn);
+  if (GetParam() == Disk::Local) return;  // where no header is written by halves
+  tryAll([](const auto& database) { database->Append("TRADE", {"NEW"}); },
+         [](const auto& database) { return SelectValue(*database, "SELECT COUNT(*) FROM TRADE").Integer(); });
 }
 
 TEST_P(OnAnyDisk, ARowIsSavedAfterTheServerWasAway) {
