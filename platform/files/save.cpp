@@ -32,7 +32,8 @@ FileAlone::FileAlone(const QString& path, SharedFile::Open how) : beside_(path +
   do {
     file_ = std::make_unique<SharedFile>(path, 0, how);
     const auto kind = file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared;
-    isAlone_ = file_->Lock(kSaving, kind, kPatience) && file_->CanWrite();
+    // On this computer, a program that was started before an update may still write with the first lock.
+    isAlone_ = file_->Lock(file_->IsOnServer() ? kSaving : 0, kind, kPatience) && file_->CanWrite();
   } while (file_->WasReplaced());  // by whoever had the lock before
   if (!isAlone_ || !file_->IsOnServer() || IsMissing(beside_)) return;
   Write(BytesOfFile(beside_));

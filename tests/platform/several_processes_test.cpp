@@ -718,6 +718,22 @@ TEST_P(OnAnyDisk, AFullDiskLeavesASmallFileAsItWas) {
   EXPECT_FALSE(QFile::exists(folder.filePath("WIDE.DBF")));
 }
 
+TEST_F(SeveralProcesses, ASettingWaitsForAProgramThatWasStartedBeforeAnUpdate) {
+  const QString path = folder.filePath("PT.INI");
+  SaveFile(path, "");
+  Workstation other([&] {
+    SharedFile file(path, 0);
+    ASSERT_TRUE(file.Lock(0, SharedFile::Kind::Exclusive));
+    Say("locked");
+    usleep(200'000);
+    SaveFile(path, "[A]\r\nTheirs=1\r\n");
+  });
+  Await("locked");
+  EXPECT_TRUE(IniFile(path).Write("A", "Ours", "2"));
+  EXPECT_EQ(other.Wait(), 0);
+  EXPECT_EQ(IniFile(path).Keys("A"), QStringList({"Theirs", "Ours"}));
+}
+
 TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
   const QString path = folder.filePath("PT.INI"), longText(3'000, 'x');
   IniFile(path).Write("A", "Long", longText);
