@@ -15,6 +15,7 @@ void SaveFile(const QString& path, const QByteArray& bytes);
 class FileAlone {
  public:
   explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing);
+  ~FileAlone();
   QByteArray Bytes() const;
   /// As SaveFile.
   void Save(const QByteArray& bytes);
@@ -24,6 +25,7 @@ class FileAlone {
 
   QString beside_;
   std::unique_ptr<SharedFile> file_;
+  SharedFile* lock_ = nullptr;
   bool isAlone_ = false;
 };
 
