@@ -85,6 +85,7 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
     file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
   }
   if (file_ < 0) Fail(u"can't be opened"_s);
+  locks_ = file_;
   isOnServer_ = ::IsOnServer(file_);
   if (!isOnServer_) return;
   isOnWindows_ = IsOnWindowsServer(path);
@@ -93,10 +94,20 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
   struct flock region = Region(F_RDLCK, kOpen, holder_ + 1);
   if (!isOnWindows_) fcntl(file_, F_OFD_SETLK, &region);
   ReadAnew();
-  if (isOnWindows_) connection_ = ConnectionOf(file_);
+  if (!isOnWindows_) return;
+  connection_ = ConnectionOf(file_);
+  // All who have a file open to read it on one workstation share its locks there, and each could give them back.
+  if (canWrite_) locks_ = open(name.constData(), O_WRONLY | O_CLOEXEC);
+  if (locks_ < 0) {
+    const auto close = qScopeGuard([this] { ::close(file_); });
+    Fail(u"can't be opened"_s);
+  }
 }
 
-SharedFile::~SharedFile() { close(file_); }
+SharedFile::~SharedFile() {
+  if (locks_ != file_) close(locks_);
+  close(file_);
+}
 
 void SharedFile::Fail(const QString& what) const {
   const QString reason = SystemReason(errno);
@@ -200,14 +211,17 @@ bool SharedFile::WasReplaced() const {
 
 bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
   if (!canWrite_ && kind == Kind::Exclusive) return false;
-  if (isOnWindows_) Unlock(lock);  // there, one's own lock is in the way of another kind
+  const int file = kind == Kind::Exclusive ? locks_ : file_;
+  if (isOnWindows_) Unlock(kind == Kind::Exclusive ? file_ : locks_, lock);  // there, one's own lock is in the way
   // Locks of the file description, not of the process: those would end when any other descriptor of the file closes.
   struct flock region = Region(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, lock, holder_ + 1);
   const useconds_t longest = isOnServer_ ? 25'000 : 5'000;  // questions keep a server from its work
   QElapsedTimer waited;
   waited.start();
-  for (useconds_t pause = 50; fcntl(file_, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, longest)) {
+  for (useconds_t pause = 50; fcntl(file, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, longest)) {
     if (errno != EAGAIN && errno != EACCES && errno != EINTR) Fail(u"can't be locked"_s);
+    // A Windows server may have given the lock that another program here, or Linux, was just about to forget.
+    if (isOnWindows_) Unlock(file, lock);
     if (waited.elapsed() >= patience) return false;
     usleep(pause);
   }
@@ -215,14 +229,19 @@ bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
 }
 
 void SharedFile::Unlock(qint64 lock) {
+  Unlock(locks_, lock);
+  if (locks_ != file_) Unlock(file_, lock);
+}
+
+void SharedFile::Unlock(int file, qint64 lock) {
   struct flock region = Region(F_UNLCK, lock, kLockSpace);
-  fcntl(file_, F_OFD_SETLK, &region);
+  fcntl(file, F_OFD_SETLK, &region);
 }
 
 std::optional<int> SharedFile::HolderOf(qint64 lock) const {
   const auto find = [&](int from) {
     struct flock region = Region(F_WRLCK, lock, 1, from);
-    if (fcntl(file_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
+    if (fcntl(locks_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
     return region;
   };
   const struct flock found = find(0);

@@ -71,9 +71,10 @@ class SharedFile {
   ssize_t ReadElsewhere(qint64 from, char* bytes, qint64 size) const;
   bool IsConnected() const;
   void CheckConnected() const;
+  static void Unlock(int file, qint64 lock);
 
   QString path_;
-  int file_ = -1;
+  int file_ = -1, locks_ = -1;
   int holder_ = 0;
   bool canWrite_ = true;
   bool isOnServer_ = false, isOnWindows_ = false;
