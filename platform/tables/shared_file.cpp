@@ -96,13 +96,15 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
   ReadAnew();
   if (!isOnWindows_) return;
   connection_ = ConnectionOf(file_);
-  // All who have a file open to read it on one workstation share its locks there, and each could give them back.
-  if (canWrite_) locks_ = open(name.constData(), O_WRONLY | O_CLOEXEC);
+  // The programs of one workstation share a handle there if they can read, and each could give the others' locks back.
+  if (canWrite_) locks_ = OpenForLocks();
   if (locks_ < 0) {
     const auto close = qScopeGuard([this] { ::close(file_); });
     Fail(u"can't be opened"_s);
   }
 }
+
+int SharedFile::OpenForLocks() const { return open(QFile::encodeName(path_).constData(), O_WRONLY | O_CLOEXEC); }
 
 SharedFile::~SharedFile() {
   if (locks_ != file_) close(locks_);
@@ -210,18 +212,22 @@ bool SharedFile::WasReplaced() const {
 }
 
 bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
-  if (!canWrite_ && kind == Kind::Exclusive) return false;
-  const int file = kind == Kind::Exclusive ? locks_ : file_;
-  if (isOnWindows_) Unlock(kind == Kind::Exclusive ? file_ : locks_, lock);  // there, one's own lock is in the way
+  if (!canWrite_ && kind != Kind::Shared) return false;
   // Locks of the file description, not of the process: those would end when any other descriptor of the file closes.
-  struct flock region = Region(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, lock, holder_ + 1);
+  struct flock region = Region(kind == Kind::Shared ? F_RDLCK : F_WRLCK, lock, holder_ + 1);
+  if (isOnWindows_) {
+    Unlock(lock);  // there, one's own lock is in the way of another kind
+    // The handle that isn't shared can't share a lock either. So each has a byte of his own.
+    if (kind == Kind::Shared && canWrite_) region = Region(F_WRLCK, lock, 1, holder_ + 1);
+    if (kind == Kind::Alone) region.l_len = kLockSpace;
+  }
   const useconds_t longest = isOnServer_ ? 25'000 : 5'000;  // questions keep a server from its work
   QElapsedTimer waited;
   waited.start();
-  for (useconds_t pause = 50; fcntl(file, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, longest)) {
+  for (useconds_t pause = 50; fcntl(locks_, F_OFD_SETLK, &region) != 0; pause = std::min(pause * 2, longest)) {
     if (errno != EAGAIN && errno != EACCES && errno != EINTR) Fail(u"can't be locked"_s);
-    // A Windows server may have given the lock that another program here, or Linux, was just about to forget.
-    if (isOnWindows_) Unlock(file, lock);
+    // A Windows server may have given a lock that Linux still counts as another program's.
+    if (isOnWindows_) Unlock(lock);
     if (waited.elapsed() >= patience) return false;
     usleep(pause);
   }
@@ -229,25 +235,24 @@ bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
 }
 
 void SharedFile::Unlock(qint64 lock) {
-  Unlock(locks_, lock);
-  if (locks_ != file_) Unlock(file_, lock);
-}
-
-void SharedFile::Unlock(int file, qint64 lock) {
   struct flock region = Region(F_UNLCK, lock, kLockSpace);
-  fcntl(file, F_OFD_SETLK, &region);
+  if (fcntl(locks_, F_OFD_SETLK, &region) == 0 || locks_ == file_) return;
+  close(std::exchange(locks_, OpenForLocks()));  // after an outage only its end frees Linux of what a handle had
 }
 
 std::optional<int> SharedFile::HolderOf(qint64 lock) const {
-  const auto find = [&](int from) {
-    struct flock region = Region(F_WRLCK, lock, 1, from);
+  const auto find = [&](int from, qint64 length) {
+    struct flock region = Region(F_WRLCK, lock, length, from);
     if (fcntl(locks_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
     return region;
   };
-  const struct flock found = find(0);
+  const struct flock found = find(0, isOnWindows_ ? kLockSpace : 1);
   if (found.l_type == F_UNLCK) return std::nullopt;
   if (!isOnWindows_) return int(found.l_len) - 1;
-  int holder = 0;  // there, one only hears whether a byte is locked
-  while (find(holder + 1).l_type != F_UNLCK) ++holder;
+  // There, one only hears whether a byte is locked.
+  const auto isLocked = [&](int byte) { return find(byte, 1).l_type != F_UNLCK; };
+  const bool isShared = !isLocked(0);
+  int holder = 0;
+  while (holder < kMostHolders && isLocked(holder + 1) != isShared) ++holder;
   return holder;
 }

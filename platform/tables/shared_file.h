@@ -58,7 +58,8 @@ class SharedFile {
   bool WasReplaced() const;
 
   // Locks have numbers of their own, apart from the bytes. They end with this object or its process.
-  enum class Kind { Shared, Exclusive };
+  // A lock that some share is had by nobody else only as Alone.
+  enum class Kind { Shared, Exclusive, Alone };
   /// Waits up to `patience` milliseconds. Where that fails, the same lock of another kind may be gone.
   bool Lock(qint64 lock, Kind kind, int patience = 0);
   void Unlock(qint64 lock);
@@ -69,9 +70,9 @@ class SharedFile {
  private:
   [[noreturn]] void Fail(const QString& what) const;
   ssize_t ReadElsewhere(qint64 from, char* bytes, qint64 size) const;
+  int OpenForLocks() const;
   bool IsConnected() const;
   void CheckConnected() const;
-  static void Unlock(int file, qint64 lock);
 
   QString path_;
   int file_ = -1, locks_ = -1;

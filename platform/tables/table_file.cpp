@@ -53,7 +53,8 @@ TableFile::TableFile(const QString& path, Journal& journal, const SessionList& s
 TableFile::~TableFile() = default;
 
 void TableFile::Reopen() {
-  if (file_ && !file_->WasReplaced()) file_->Unlock(kInUse);  // it was written over, and is locked by this very object
+  // Where a table was written over, it is the same file, and this very object has it locked.
+  if (file_ && file_->IsOnServer()) file_->Unlock(kInUse), isShared_ = false;
   std::unique_ptr<SharedFile> file;
   do {
     file = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
@@ -71,6 +72,7 @@ void TableFile::Reopen() {
   moment_ = -1;
   LookAnew();
   goBack.dismiss();
+  isShared_ = true;
   file.reset();  // or its locks keep the same ones from being taken here
   // Such as the mark of a client who is open, when a drive was connected anew.
   std::erase_if(lockedRecords_, [this](const auto& locked) {
@@ -124,7 +126,7 @@ void TableFile::Share() {
   }
 }
 
-bool TableFile::TryAlone() { return file_->Lock(kInUse, SharedFile::Kind::Exclusive); }
+bool TableFile::TryAlone() { return file_->Lock(kInUse, SharedFile::Kind::Alone); }
 
 void TableFile::LockAlone() {
   CheckWritable();
