@@ -1,16 +1,12 @@
 #include "platform/files/save.h"
 
-#include <map>
-
 #include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/files/sharing.h"
 #include "platform/files/writing.h"
 
 namespace {
-// Two locks, as a Samba server that is busy now and then gives one to two workstations at once. On this computer, a
-// program that was started before an update may still write with the first alone.
-constexpr qint64 kSaving[] = {0, 1};
+constexpr qint64 kSaving = -2;  // a lock beside those of tables
 constexpr int kPatience = 10'000;
 
 [[noreturn]] void Refuse(const QString& path, const QString& reason) {
@@ -32,40 +28,21 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
   Swap(path, bytes, path);
 }
 
-/// On a server, whoever saves a file of a folder has the locks on this one. It stays open as long as the program: when
-/// files are opened and closed all the time, a Windows server lets the next one wait for many seconds.
-static SharedFile& LockOf(const QString& folder) {
-  // For each process, as one that forks would share its locks.
-  static std::map<std::pair<qint64, QString>, std::unique_ptr<SharedFile>> locks;
-  std::unique_ptr<SharedFile>& lock = locks[{QCoreApplication::applicationPid(), folder}];
-  while (!lock || lock->WasReplaced()) {
-    lock = std::make_unique<SharedFile>(folder + u"/files.lock"_s, 0, SharedFile::Open::OrCreate);
-  }
-  return *lock;
-}
-
 FileAlone::FileAlone(const QString& path, SharedFile::Open how) : beside_(path + u".saving"_s) {
   do {
     file_ = std::make_unique<SharedFile>(path, 0, how);
-    lock_ = file_->IsOnServer() ? &LockOf(QFileInfo(path).path()) : file_.get();
-    isAlone_ = std::ranges::all_of(
-        kSaving, [this](qint64 lock) { return lock_->Lock(lock, SharedFile::Kind::Exclusive, kPatience); });
-  } while (lock_->WasReplaced());  // by whoever had the lock before
-  if (!file_->IsOnServer()) return;
-  file_ = std::make_unique<SharedFile>(path, 0);  // as it is now
-  if (!isAlone_ || !file_->CanWrite() || IsMissing(beside_)) return;
+    const auto kind = file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared;
+    // On this computer, a program that was started before an update may still write with the first lock.
+    isAlone_ = file_->Lock(file_->IsOnServer() ? kSaving : 0, kind, kPatience) && file_->CanWrite();
+  } while (file_->WasReplaced());  // by whoever had the lock before
+  if (!isAlone_ || !file_->IsOnServer() || IsMissing(beside_)) return;
   Write(BytesOfFile(beside_));
   QFile::remove(beside_);
 }
 
-FileAlone::~FileAlone() {
-  for (const qint64 lock : kSaving) lock_->Unlock(lock);
-}
-
 QByteArray FileAlone::Bytes() const {
-  QByteArray bytes;
-  char part[16 * 1024];  // to its end: the size that a server has last told may be old
-  while (const qint64 read = file_->Read(bytes.size(), part, sizeof part)) bytes.append(part, read);
+  QByteArray bytes(file_->Size(), Qt::Uninitialized);
+  bytes.truncate(file_->Read(0, bytes.data(), bytes.size()));
   return bytes;
 }
 
@@ -87,7 +64,7 @@ void FileAlone::Save(const QByteArray& bytes) {
 
 void FileAlone::Write(const QByteArray& bytes) {
   file_->Write(0, bytes, bytes.size());
-  file_->Resize(bytes.size());
+  if (file_->Size() > bytes.size()) file_->Resize(bytes.size());
   file_->Send();
 }
 

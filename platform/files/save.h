@@ -15,7 +15,6 @@ void SaveFile(const QString& path, const QByteArray& bytes);
 class FileAlone {
  public:
   explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing);
-  ~FileAlone();
   QByteArray Bytes() const;
   /// As SaveFile.
   void Save(const QByteArray& bytes);
@@ -25,7 +24,6 @@ class FileAlone {
 
   QString beside_;
   std::unique_ptr<SharedFile> file_;
-  SharedFile* lock_ = nullptr;
   bool isAlone_ = false;
 };
 
