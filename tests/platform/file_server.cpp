@@ -211,7 +211,11 @@ int fcntl(int file, int command, ...) {
     return 0;
   }
   errno = EACCES;
-  return found.l_type != F_UNLCK ? -1 : int(syscall(SYS_fcntl, file, command, argument));
+  if (found.l_type != F_UNLCK) return -1;
+  // It doesn't last: the programs of a workstation share the handles that can read, and each gives all their locks
+  // back.
+  const bool isHandleShared = (syscall(SYS_fcntl, file, F_GETFL) & O_ACCMODE) == O_RDWR;
+  return isHandleShared ? 0 : int(syscall(SYS_fcntl, file, command, argument));
 }
 
 int rename(const char* from, const char* to) noexcept {
