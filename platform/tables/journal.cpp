@@ -265,18 +265,20 @@ void Journal::PlayBack(qint64 start) {
   std::map<QString, Restoration> tables;
   for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
     const QString path = folder_ + u'/' + entry->table;
-    if (IsMissing(path)) {
-      // Deleted, unless the journal is gone as well: then the folder is away.
-      if (file_->WasReplaced()) Fail(u"The tables were disconnected while a change was being undone."_s);
-      continue;
+    auto table = tables.find(path);
+    if (table == tables.end()) {
+      if (IsMissing(path)) {
+        // Deleted, unless the journal is gone as well: then the folder is away.
+        if (file_->WasReplaced()) Fail(u"The tables were disconnected while a change was being undone."_s);
+        continue;
+      }
+      table = tables.try_emplace(path, path, sessions_.OwnNumber(), changeNumbers[entry->table]).first;
+      CheckLocked();
     }
-    const auto [place, isFirst] = tables.try_emplace(path, path, sessions_.OwnNumber(), changeNumbers[entry->table]);
-    Restoration& table = place->second;
-    if (isFirst) CheckLocked();
     if (entry->place == kCount) {
-      table.DeleteBehind(qFromUnaligned<int>(entry->bytes.data()));
+      table->second.DeleteBehind(qFromUnaligned<int>(entry->bytes.data()));
     } else {
-      table.PutBack(entry->place, entry->bytes);
+      table->second.PutBack(entry->place, entry->bytes);
     }
   }
   for (auto& [path, table] : tables) table.End();

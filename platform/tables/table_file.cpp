@@ -54,7 +54,10 @@ TableFile::~TableFile() = default;
 
 void TableFile::Reopen() {
   // Where a table was written over, it is the same file, and this very object has it locked.
-  if (file_ && file_->IsOnServer()) file_->Unlock(kInUse), isShared_ = false;
+  if (file_ && file_->IsOnServer()) {
+    file_->Unlock(kInUse);
+    isShared_ = false;
+  }
   std::unique_ptr<SharedFile> file;
   do {
     file = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
