@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "common/settings.h"
+#include "platform/forms/binding.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/batch_files.h"
@@ -36,21 +37,20 @@ QFormLayout* LayOut(Form* form, const std::function<void()>& accept) {
 
 }  // namespace
 
-std::optional<QString> ChangeValue(const QString& caption, const QString& computed, const QString& current) {
-  std::optional<QString> typed;
+void ChangeValue(const QString& caption, const QString& computed, View& row, const QString& column) {
   auto form = std::make_unique<Form>("Change value");
   form->setObjectName("TfrmChangeValue");
   auto* shown = new QLineEdit(computed);
   shown->setReadOnly(true);
   shown->setFocusPolicy(Qt::NoFocus);
-  auto* edit = new QLineEdit(current);
+  auto* edit = new QLineEdit;
   edit->setObjectName("edtOverride");
+  Binding* typed = BindEdit(edit, &row, column);  // it takes and refuses what any field of the column does
   edit->selectAll();
-  QFormLayout* fields = LayOut(form.get(), [&] { typed = edit->text(); });
+  QFormLayout* fields = LayOut(form.get(), [typed] { typed->Write(); });
   fields->addRow(caption, shown);
   fields->addRow("O&verride:", edit);
   OpenModal(std::move(form));
-  return typed;
 }
 
 void ChangeSetting(const QString& caption, const Setting& setting) {

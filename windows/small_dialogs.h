@@ -3,9 +3,10 @@
 #include "platform/forms/form.h"
 
 struct Setting;
+class View;
 
-/// Shows a value that was worked out and lets the user override it; nothing after Cancel.
-std::optional<QString> ChangeValue(const QString& caption, const QString& computed, const QString& current);
+/// Shows a value that was worked out, and lets the user override it in this column of the row that is being changed.
+void ChangeValue(const QString& caption, const QString& computed, View& row, const QString& column);
 
 /// Lets the user edit one setting.
 void ChangeSetting(const QString& caption, const Setting& setting);

@@ -87,9 +87,7 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
     const auto found = kBroughtForward.find(column);
     if (found == kBroughtForward.end() || session.DBReadOnly) return;
     if (isBeginning_) return Focus(found->second);
-    const auto typed = ChangeValue("Case V Prior Year Calculated", FormatFixed(tbl1.Number(column + "_2")),
-                                   FormatFixed(tbl1.Number(column)));
-    if (typed) tbl1.Set(column, typed->trimmed().isEmpty() ? Value() : Value(TextToFloat(*typed)));
+    ChangeValue("Case V Prior Year Calculated", FormatFixed(tbl1.Number(column + "_2")), tbl1, column);
     Focus(found->second);
   }
 

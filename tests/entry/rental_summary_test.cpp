@@ -1,5 +1,7 @@
 #include "entry/income/rental_summary.h"
 
+#include <QtTest/QTest>
+
 #include "tests/support/dialogs.h"
 #include "tests/support/window_fixture.h"
 
@@ -86,7 +88,9 @@ TEST_F(RentalSummaryTest, WhatIsBroughtForwardCanBeOverridden) {
   Open("TFrmCaseVCapAll");
   Click("sbtnViewEdit");
   InNextDialog([](Form& dialog) {
-    dialog.Find<QLineEdit>("edtOverride")->setText("500");
+    auto* edit = dialog.Find<QLineEdit>("edtOverride");
+    edit->selectAll();
+    QTest::keyClicks(edit, "1,5x00");
     dialog.Find<QPushButton>("bbtnOk")->click();
   });
   Control("PY")->setFocus();
@@ -95,7 +99,7 @@ TEST_F(RentalSummaryTest, WhatIsBroughtForwardCanBeOverridden) {
   Click("bbtnOk");
   Close();
   Open("TFrmCaseVCapAll");
-  EXPECT_EQ(Shown("PY"), "500.00");
-  EXPECT_EQ(Shown("CF"), "500.00");
+  EXPECT_EQ(Shown("PY"), "1500.00");
+  EXPECT_EQ(Shown("CF"), "1500.00");
   EXPECT_EQ(RowsOf("C5CAPALL").at(0).Number("PY_2"), 800);
 }
