@@ -36,7 +36,7 @@ void MakeFirstOfSeveral(Row& row, const QString& amount, std::initializer_list<s
     if (other >= 0 && row.Get(other).Number() != 0) return;
   }
   const Row only = row;  // its totals follow the lines
-  if (only.IsEmpty(columns.begin()->first)) return;
+  if (only.IsEmpty(std::ranges::find(columns, amount, &std::pair<QString, QString>::second)->first)) return;
   for (const auto& [column, line] : columns) {
     const bool followsLines = line != "DIV" && line != "NO_SHARES";
     if (followsLines || only.Logical(column)) row.Set(line + "1", only.Get(column));

@@ -13,7 +13,7 @@ void EmptyDistribution(Row& row, const FieldList& lines, const QString& number);
 /// The sum of the four; "NETT" adds up NETT1 to NETT4.
 double SumOfDistributions(const Row& row, const QString& line);
 /// Once a row is to hold several distributions, the only one so far is the first of them. `columns` are the row's own,
-/// each with that of the lines, the amount first. Where other lines have an `amount` already, all stay as they are; so
+/// each with that of the lines. Where other lines have an `amount` already, all stay as they are; so
 /// does a date or number of shares that only the first line has.
 void MakeFirstOfSeveral(Row& row, const QString& amount, std::initializer_list<std::pair<QString, QString>> columns);
 /// Whether a column belongs to one of the four.

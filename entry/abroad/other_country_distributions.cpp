@@ -107,6 +107,10 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
 
   void Changed(const QString& column, Row& row) override {
     if (column == "DIV" && row.Text("DIV") == "Y") {
+      for (const QString number : {"", "1"}) {  // a row from elsewhere may lack its gross
+        const double gross = GrossOf(row, number);
+        if (row.Number("GROSS" + number) == 0 && gross != 0) row.Set("GROSS" + number, gross);
+      }
       MakeFirstOfSeveral(row, "GROSS",
                          {{"NETT", "NETT"},
                           {"FTAX", "FTAX"},
@@ -115,9 +119,7 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
                           {"EFFRATE", "EFFRATE"},
                           {"DATE", "DIV"},
                           {"NO_SHARES", "NO_SHARES"}});
-      // A row from elsewhere may lack its gross, and another distribution may be typed over this one.
-      if (row.Number("GROSS1") == 0) row.Set("GROSS1", GrossOf(row, "1"));
-      grossOfFormerType_.insert("1");
+      grossOfFormerType_.insert("1");  // another distribution may be typed over this one
     }
     if (column != "SOURCE" || session.CurrentYR1 < 2005) return;
     row.Set("LIMIT", true);

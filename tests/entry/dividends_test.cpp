@@ -157,6 +157,8 @@ TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
       {"TfrmOCDISTRIB", "P_OC_DIS", "NETT",
        Row{{"COUNTRY", "FRANCE"}, {"FTAX", 50}, {"ITAX", 20}, {"GROSS", 1000}, {"DATE", march}},
        Row{{"NETT1", 700}, {"FTAX1", 50}, {"GROSS1", 1000}, {"ITAX1", 20}, {"DIV1", march}}},
+      {"TfrmOCDISTRIB", "P_OC_DIS", "GROSS", Row{{"COUNTRY", "FRANCE"}, {"DATE", march}},
+       Row{{"GROSS1", 700}, {"DIV1", march}}, "GROSS2"},
       {"TFRMIRISHTAXINTEREST", "P_ITI_IN", "GROSS",
        Row{{"EU_IRL", "I"}, {"LOAN_ST", true}, {"DAT_REC", march}, {"CERT", "Y"}},
        Row{{"INCOME1", 700}, {"TAX1", 140}, {"DIV1", march}, {"CERT1", "Y"}}, "INCOME2"},
@@ -171,13 +173,14 @@ TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
     row.Set(one.first.TheColumns()->All()[0].name, 50);  // left from an earlier tick
     Add(one.table, row);
     Open(one.window);
+    Click("sbtnSummaryLast");
     Click("sbtnSummaryEdit");
     Tick(one.tick);
     if (IsVisible(one.amount)) Control(one.amount)->setFocus();  // opens the distributions
     Type(one.second, "900");
     if (!IsVisible("bbtnOk")) Click("bbtnPanelOk");
     Click("bbtnOk");
-    row = RowsOf(one.table).at(0);
+    row = RowsOf(one.table).back();
     EXPECT_EQ(row.Number(one.amount), 1600);
     for (const Column& column : one.first.TheColumns()->All())
       EXPECT_EQ(row.Text(column.name), one.first.Text(column.name)) << qPrintable(column.name);
