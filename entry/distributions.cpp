@@ -1,5 +1,6 @@
 #include "entry/distributions.h"
 
+#include "common/numbers.h"
 #include "entry/dividends.h"
 
 static const char* const kNumbers[] = {"1", "2", "3", "4"};
@@ -30,16 +31,31 @@ void EmptyDistribution(Row& row, const FieldList& lines, const QString& number) 
   for (const Field& line : lines) row.Clear(line.column + number);
 }
 
-void MakeFirstOfSeveral(Row& row, const QString& amount, std::initializer_list<std::pair<QString, QString>> columns) {
+void FollowTick(Row& row, bool hasSeveral, const QString& amount, const ColumnPairs& addedUp,
+                const ColumnPairs& others) {
+  const Row before = row;  // its totals follow the lines
+  double sum = before.Number(amount + "1");
+  bool isOnlyOne = true;
   for (const char* number : {"2", "3", "4"}) {
-    const int other = row.TheColumns()->Find(amount + number);  // some have two lines only
-    if (other >= 0 && row.Get(other).Number() != 0) return;
+    const int place = before.TheColumns()->Find(amount + number);  // some have two lines only
+    const double other = place < 0 ? 0 : before.Get(place).Number();
+    sum += other;
+    isOnlyOne = isOnlyOne && other == 0;
   }
-  const Row only = row;  // its totals follow the lines
-  if (only.IsEmpty(std::ranges::find(columns, amount, &std::pair<QString, QString>::second)->first)) return;
-  for (const auto& [column, line] : columns) {
-    const bool followsLines = line != "DIV" && line != "NO_SHARES";
-    if (followsLines || only.Logical(column)) row.Set(line + "1", only.Get(column));
+  const QString own = std::ranges::find(addedUp, amount, &std::pair<QString, QString>::second)->first;
+  const bool isSum = RoundToCents(before.Number(own)) == RoundToCents(sum);
+  if (before.IsEmpty(own) || !(hasSeveral ? isOnlyOne : isSum)) return;
+  const auto canLack = [](const QString& line) { return line == "DIV" || line == "NO_SHARES"; };
+  if (hasSeveral) {
+    for (const ColumnPairs* columns : {&addedUp, &others}) {
+      for (const auto& [column, line] : *columns)
+        if (!canLack(line) || before.Logical(column)) row.Set(line + "1", before.Get(column));
+    }
+  } else {
+    for (const auto& [column, line] : others) {
+      const Value first = before.Get(line + "1");
+      if (canLack(line) ? first.Logical() : isOnlyOne && !first.IsEmpty()) row.Set(column, first);
+    }
   }
 }
 
@@ -61,11 +77,10 @@ void DividendEntry::Clicked(const QString& button) {
 void DividendEntry::Changed(const QString& column, Row& row) {
   if (isFilling_) return;
   if (column == "NO_SHARES") return RefillNet(row);
-  if (column == "DIV" && row.Text("DIV") == "Y") {
+  if (column == "DIV") {
     const QScopedValueRollback filling(isFilling_, true);
-    MakeFirstOfSeveral(
-        row, columns_.net,
-        {{columns_.net, columns_.net}, {"TAX_CREDIT", "TAX"}, {columns_.date, "DIV"}, {"NO_SHARES", "NO_SHARES"}});
+    FollowTick(row, row.Text("DIV") == "Y", columns_.net, {{columns_.net, columns_.net}, {"TAX_CREDIT", "TAX"}},
+               {{columns_.date, "DIV"}, {"NO_SHARES", "NO_SHARES"}});
   }
   // The company's name can be put right without losing the amounts that were typed.
   const bool isNewCompany = column == columns_.company && row.Number(columns_.net) == 0;

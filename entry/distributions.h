@@ -12,10 +12,14 @@ Field DistributionLines(const FieldList& lines, const QStringList& sums = {});
 void EmptyDistribution(Row& row, const FieldList& lines, const QString& number);
 /// The sum of the four; "NETT" adds up NETT1 to NETT4.
 double SumOfDistributions(const Row& row, const QString& line);
-/// Once a row is to hold several distributions, the only one so far is the first of them. `columns` are the row's own,
-/// each with that of the lines. Where other lines have an `amount` already, all stay as they are; so
-/// does a date or number of shares that only the first line has.
-void MakeFirstOfSeveral(Row& row, const QString& amount, std::initializer_list<std::pair<QString, QString>> columns);
+/// Columns of the row, each with that of its lines.
+using ColumnPairs = std::vector<std::pair<QString, QString>>;
+/// The tick for several distributions was set or taken away. With it the only one so far becomes the first of the
+/// lines, unless others have an `amount` already. Without it the row, which is their sum by then, takes over from the
+/// first what isn't `addedUp`, such as the date: else the next tick would bring back what was corrected. A date or
+/// number of shares that only one of the two has stays.
+void FollowTick(Row& row, bool hasSeveral, const QString& amount, const ColumnPairs& addedUp,
+                const ColumnPairs& others);
 /// Whether a column belongs to one of the four.
 inline bool IsOfDistribution(const QString& column) { return column.back().isDigit(); }
 

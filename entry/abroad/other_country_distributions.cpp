@@ -106,20 +106,15 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
   }
 
   void Changed(const QString& column, Row& row) override {
-    if (column == "DIV" && row.Text("DIV") == "Y") {
+    if (column == "DIV") {
+      const bool hasSeveral = row.Text("DIV") == "Y";
       for (const QString number : {"", "1"}) {  // a row from elsewhere may lack its gross
         const double gross = GrossOf(row, number);
-        if (row.Number("GROSS" + number) == 0 && gross != 0) row.Set("GROSS" + number, gross);
+        if (hasSeveral && row.Number("GROSS" + number) == 0 && gross != 0) row.Set("GROSS" + number, gross);
       }
-      MakeFirstOfSeveral(row, "GROSS",
-                         {{"NETT", "NETT"},
-                          {"FTAX", "FTAX"},
-                          {"GROSS", "GROSS"},
-                          {"ITAX", "ITAX"},
-                          {"EFFRATE", "EFFRATE"},
-                          {"DATE", "DIV"},
-                          {"NO_SHARES", "NO_SHARES"}});
-      grossOfFormerType_.insert("1");  // another distribution may be typed over this one
+      FollowTick(row, hasSeveral, "GROSS", {{"NETT", "NETT"}, {"FTAX", "FTAX"}, {"GROSS", "GROSS"}, {"ITAX", "ITAX"}},
+                 {{"EFFRATE", "EFFRATE"}, {"DATE", "DIV"}, {"NO_SHARES", "NO_SHARES"}});
+      if (hasSeveral) grossOfFormerType_.insert("1");  // another distribution may be typed over this one
     }
     if (column != "SOURCE" || session.CurrentYR1 < 2005) return;
     row.Set("LIMIT", true);

@@ -80,15 +80,24 @@ class TfrmCase3 : public TfrmDataEntry {
     Enable({"Second Distribution:"}, hasTwo);
   }
 
+  void AfterEdit(Row&) override { areLinesTyped_ = false; }
+
   void Changed(const QString& column, Row& row) override {
-    if (column == "DIS" && row.Text("DIS") == "Y")
-      MakeFirstOfSeveral(row, "INCOME",
-                         {{"INCOME", "INCOME"}, {"DAT_REC", "DIV"}, {"NOM_VAL", "CAP_VAL"}, {"CERT_REC", "CERT"}});
+    if (IsOfDistribution(column) && !column.startsWith("LEND_AD")) areLinesTyped_ = true;
+    if (column != "DIS") return;
+    const bool hasTwo = row.Text("DIS") == "Y", holdAny = row.Number("INCOME1") != 0 || row.Number("INCOME2") != 0;
+    if (!hasTwo && areLinesTyped_ && holdAny) AddUpDistributions(row);  // else only saving does
+    FollowTick(row, hasTwo, "INCOME", {{"INCOME", "INCOME"}},
+               {{"DAT_REC", "DIV"}, {"NOM_VAL", "CAP_VAL"}, {"CERT_REC", "CERT"}});
+    areLinesTyped_ = false;
   }
 
   void Compute(Row& row) override {
     if (row.Text("DIS") == "Y") AddUpDistributions(row);
   }
+
+ private:
+  bool areLinesTyped_ = false;  // since the tick was set
 };
 static const FormClass<TfrmCase3> kClass("TfrmCase3");
 

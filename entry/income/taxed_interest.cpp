@@ -113,8 +113,14 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
         row.Set("LEND_AD" + line, institution ? institution->Get("ADDR" + line) : Value());
     }
     if (column == "SPEC_SAV" || column == "LOAN_ST" || column == "SELF") CheckAge(row);
-    if (column == "DIV" && row.Text("DIV") == "Y")
-      MakeFirstOfSeveral(row, "INCOME", {{"GROSS", "INCOME"}, {"DAT_REC", "DIV"}, {"CERT", "CERT"}});
+    if (column == "DIV") {
+      const bool hasTwo = row.Text("DIV") == "Y";
+      // A new row begins with the end of the year, which isn't the date of a first distribution without one.
+      const bool isDateOfNewRow = hasTwo && row.IsEmpty("DIV1") && row.Number("GROSS") == row.Number("INCOME1") &&
+                                  row.Date("DAT_REC") == TextToDate(session.TaxYearEndText);
+      FollowTick(row, hasTwo, "INCOME", {{"GROSS", "INCOME"}, {"CERT", "CERT"}},
+                 isDateOfNewRow ? ColumnPairs{} : ColumnPairs{{"DAT_REC", "DIV"}});
+    }
   }
 
   void Entered(const QString& column) override {

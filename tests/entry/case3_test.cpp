@@ -40,6 +40,12 @@ TEST_F(Case3Test, AddsUpTwoDistributions) {
   Click("sbtnViewEdit");
   Tick("DIS");
   EXPECT_EQ(Shown("INCOME1"), "120.50");
+  Tick("DIS");
+  EXPECT_EQ(Shown("INCOME"), "7.00") << "ticked by mistake";
+  Tick("DIS");
+  Type("INCOME1", "130");
+  Tick("DIS");
+  EXPECT_EQ(Shown("INCOME"), "210.00");
 }
 
 TEST_F(Case3Test, DividendsHaveNoAccountNumber) {

@@ -170,7 +170,8 @@ TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
     Row row = one.onFile;
     row.Set("SELF", "Self");
     row.Set(one.amount, 700);
-    row.Set(one.first.TheColumns()->All()[0].name, 50);  // left from an earlier tick
+    const QString amount = one.first.TheColumns()->All()[0].name;
+    row.Set(amount, 50);  // left from an earlier tick
     Add(one.table, row);
     Open(one.window);
     Click("sbtnSummaryLast");
@@ -184,6 +185,20 @@ TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
     EXPECT_EQ(row.Number(one.amount), 1600);
     for (const Column& column : one.first.TheColumns()->All())
       EXPECT_EQ(row.Text(column.name), one.first.Text(column.name)) << qPrintable(column.name);
+
+    Click("sbtnViewEdit");
+    if (IsVisible(one.amount)) Control(one.amount)->setFocus();
+    Type(one.second, "");
+    Type(amount, "750");
+    Type("DIV1", "01/05/2004");
+    if (!IsVisible("bbtnOk")) Click("bbtnPanelOk");
+    Tick(one.tick);
+    Tick(one.tick);
+    Click("bbtnOk");
+    row = RowsOf(one.table).back();
+    EXPECT_EQ(row.Number(one.amount), 750) << "corrected, and ticked a second time";
+    EXPECT_EQ(row.Number(amount), 750);
+    EXPECT_EQ(row.Text("DIV1"), "01/05/2004");
     Close();
   }
   EXPECT_EQ(messages.Take(), QStringList());

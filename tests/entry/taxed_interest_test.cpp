@@ -43,6 +43,7 @@ TEST_F(TaxedInterestTest, LoanStockCanPayTwice) {
   Choose("LOAN_ST", "Loan Stock");
   Tick("DIV");
   Press(Qt::Key_Tab);
+  EXPECT_EQ(Shown("DIV1"), "") << "not the end of the year, with which a new row begins";
   Type("INCOME1", "300");
   Type("INCOME2", "200");
   Tick("CERT2");
