@@ -2,6 +2,7 @@
 #include "computation/gathered_year.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
+#include "facts/limits.h"
 #include "facts/property.h"
 #include "facts/reliefs.h"
 
@@ -220,17 +221,36 @@ void FillPerson(const GatheredYear& year, TaxPerson& person, Who who, const Inco
   std::ranges::copy(records.foreign.Of(who).taxedAbroad, std::back_inserter(person.taxedAbroad));
 }
 
-/// By its rows: a section stays marked after the last one is deleted. A letting counts without a profit too. Share
-/// options and exempt income are carried forward without their amounts.
+/// By its rows: a section stays marked after the last one is deleted.
+bool Has(const GatheredYear& year, Who who, const char* table, const Condition& counts = {}) {
+  return CountByOwnerFiltered(year.Open(table), who, counts) > 0;
+}
+
+/// Without pay or a pension of one's own that could bear the trade's tax.
+bool HasTradeAlone(const GatheredYear& year, Who who) {
+  return Has(year, who, "TRADE") && !Has(year, who, "P_SALPEN", AllOf(IsThroughPayroll, Not(IsSocialWelfarePayment)));
+}
+
+/// By more income than the Revenue taxes through the pay, or by what it never does. Share options and exempt income are
+/// carried forward without their amounts.
+bool IsSurelySelfAssessed(const GatheredYear& year) {
+  const TaxSituation& s = year.situation;
+  const auto has = [&](const char* table, const Condition& counts) {
+    return Has(year, year.Assessed(), table, counts);
+  };
+  const auto net = [](const TaxPerson& person) { return person.selfEmployedIncome - person.olderLosses; };
+  return RoundToCents(net(s.self) + net(s.spouse)) > IncomeTaxedThroughPayLimit(year.Yr1()) ||
+         HasTradeAlone(year, "SELF") || (year.withSpouse && HasTradeAlone(year, "SPOUSE")) || s.CrossBorderPay() > 0 ||
+         !s.otherTax.empty() || HasRentAboveRelief(year) || has("P_SHARES", "BIK_SHRS > 0") ||
+         has("EXEMPT", "PROFIT <> 0 OR LOSS <> 0") || has("P_SALPEN", IsDirectorship) ||
+         has("P_SALPEN", IsFarmRetirementPension);
+}
+
+/// A trade or a letting counts without a profit too.
 bool IsSelfAssessed(const GatheredYear& year) {
   const TaxSituation& s = year.situation;
-  const auto has = [&](const char* table, const Condition& counts = {}) {
-    return CountByOwnerFiltered(year.Open(table), year.Assessed(), counts) > 0;
-  };
-  return RoundToCents(s.self.selfEmployedIncome + s.spouse.selfEmployedIncome) > 0 || s.CrossBorderPay() > 0 ||
-         !s.otherTax.empty() || has("TRADE") || has("PROPERTY", IsLetting) || HasRentAboveRelief(year) ||
-         has("P_SHARES", "BIK_SHRS > 0") || has("EXEMPT", "PROFIT <> 0 OR LOSS <> 0") ||
-         has("P_SALPEN", IsDirectorship) || has("P_SALPEN", IsFarmRetirementPension);
+  return s.isSurelySelfAssessed || RoundToCents(s.self.selfEmployedIncome + s.spouse.selfEmployedIncome) > 0 ||
+         Has(year, year.Assessed(), "TRADE") || Has(year, year.Assessed(), "PROPERTY", IsLetting);
 }
 
 }  // namespace
@@ -253,6 +273,7 @@ void GatherIncomeAndDeductions(GatheredYear& year) {
   year.situation.deposits = {year.Total("P_ITI_IN", AmountIf("GROSS", IsTaxedDeposit)),
                              year.Total("P_ITI_IN", AmountIf("TAX_DEDUC", IsTaxedDeposit))};
   ListTaxOnPolicies(year, records);
+  year.situation.isSurelySelfAssessed = IsSurelySelfAssessed(year);
   year.situation.isSelfAssessed = IsSelfAssessed(year);
   year.Add(year.situation.credits, "Top slicing relief",
            records.scheduleE.self.topSlicingRelief + (year.withSpouse ? records.scheduleE.spouse.topSlicingRelief : 0));

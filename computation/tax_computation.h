@@ -86,11 +86,12 @@ struct TaxSituation {
   TaxItems otherTax;              // that no credit lowers: at rates of its own, or deducted from payments to others
   TaxItems taxPaid;               // at source, and given back when it was too much
 
-  bool isSelfAssessed = false;  // has more than pay and pensions under PAYE
-  ReturnDates returnDates;      // none for others: they owe no return, and no preliminary tax
-  double surchargedPaye = 0;    // where there is a proprietary director, PAYE doesn't lower the surcharge
-  double preliminaryTax = 0;    // paid
-  QStringList notes;            // on what the figures leave out
+  bool isSelfAssessed = false;        // has more than pay and pensions under PAYE, and
+  bool isSurelySelfAssessed = false;  // so much that the Revenue can't have taxed it through the pay
+  ReturnDates returnDates;            // none for others: they owe no return, and no preliminary tax
+  double surchargedPaye = 0;          // where there is a proprietary director, PAYE doesn't lower the surcharge
+  double preliminaryTax = 0;          // paid
+  QStringList notes;                  // on what the figures leave out
 
   double CrossBorderPay() const { return self.crossBorderPay + spouse.crossBorderPay; }
   double LossesSetOff() const { return self.lossesSetOff + spouse.lossesSetOff; }

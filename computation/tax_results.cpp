@@ -53,17 +53,19 @@ std::optional<TaxSituation> SituationOnFile(const ClientYear& client) {
   }
 }
 
-/// What later years count of a year's tax: none of it for somebody who wasn't self-assessed (section 958(5) TCA 1997).
-/// Where no income is on file nothing says so.
-double TaxAsBase(double netTax, const TaxSituation& year) {
-  return year.isSelfAssessed || year.income.empty() ? netTax : 0;
+/// What the preliminary tax of the same or a later year counts of a year's tax: none of it for somebody who wasn't
+/// self-assessed (section 958(5) TCA 1997). Where that isn't sure, it errs on the side that costs no interest: all
+/// counts, but none two years later, when the other choices ask for more. Where no income is on file nothing says so.
+double TaxAsBase(double netTax, const TaxSituation& year, int yearsLater) {
+  const bool isSelfAssessed = yearsLater == 2 ? year.isSurelySelfAssessed : year.isSelfAssessed;
+  return isSelfAssessed || year.income.empty() ? netTax : 0;
 }
 
 /// What must be paid in advance by a share of some year's tax; empty when that year was never computed.
 Value PreliminaryBase(std::optional<double> tax, double share) { return tax ? std::max(0.0, *tax * share) : Value(); }
 
 /// The two following years, as far as they have a row, take their base from this one.
-void StoreBasesOfLaterYears(const ClientYear& client, double netTax, const TLiaParaRec& figures) {
+void StoreBasesOfLaterYears(const ClientYear& client, const TaxSituation& situation, double netTax) {
   TTaxYearTable years;
   Init_TaxYears(client.database, client.taxYear, years);
   const auto store = [&](int yearsLater, const char* column, std::optional<double> tax, double share) {
@@ -75,8 +77,8 @@ void StoreBasesOfLaterYears(const ClientYear& client, double netTax, const TLiaP
     row->Set(column, PreliminaryBase(tax, share));
     row->Post();
   };
-  store(1, "NDISPLACED", netTax, figures.PT_PREV);
-  store(2, "DISPL105E", DirectDebitBase(netTax), figures.PT_PREPREV);
+  store(1, "NDISPLACED", TaxAsBase(netTax, situation, 1), situation.figures.PT_PREV);
+  store(2, "DISPL105E", DirectDebitBase(TaxAsBase(netTax, situation, 2)), situation.figures.PT_PREPREV);
 }
 
 }  // namespace
@@ -84,15 +86,16 @@ void StoreBasesOfLaterYears(const ClientYear& client, double netTax, const TLiaP
 EarlierTax LoadEarlierTax(const ClientYear& client) {
   TTaxYearTable years;
   Init_TaxYears(client.database, client.taxYear, years);
-  const auto taxOf = [&](int entry) -> std::optional<double> {
-    const TTaxYearRec& year = years[entry];
+  const auto taxOf = [&](int yearsBefore) -> std::optional<double> {
+    const TTaxYearRec& year = years[TTaxYearTable::kSelected - yearsBefore];
     const ClientYear earlier = client.InYear(year.TAX_YEAR);
     if (year.TAX_YEAR.isEmpty() || !IsTaxComputed(earlier)) return {};
     const double netTax = earlier.FirstRow("TAX1").Number("FIN_TAX");
     const std::optional<TaxSituation> situation = SituationOnFile(earlier);
-    return AmountInYear(situation ? TaxAsBase(netTax, *situation) : netTax, year.YR1, years.Selected().YR1);
+    return AmountInYear(situation ? TaxAsBase(netTax, *situation, yearsBefore) : netTax, year.YR1,
+                        years.Selected().YR1);
   };
-  return {taxOf(TTaxYearTable::kSelected - 1), taxOf(TTaxYearTable::kSelected - 2)};
+  return {taxOf(1), taxOf(2)};
 }
 
 std::vector<std::pair<const char*, Value>> BasesOfEarlierYears(const ClientYear& client, const TLiaParaRec& figures) {
@@ -122,10 +125,10 @@ void StoreTaxResults(const ClientYear& client, const TaxSituation& situation, co
     result->Set("FIN_TAX", tax.netTax);
     result->Set("SURCHARGE", tax.surcharge);
     if (isDueWorkedOut) result->Set("TAX_DUE", *WorkOutTaxDue(result->Current(), admin));
-    result->Set("DISPLAC90", PreliminaryBase(tax.netTax, figures.PT_CURR));
+    result->Set("DISPLAC90", PreliminaryBase(TaxAsBase(tax.netTax, situation, 0), figures.PT_CURR));
     for (const auto& [column, base] : earlierBases) result->Set(column, base);
     result->Post();
-    StoreBasesOfLaterYears(client, TaxAsBase(tax.netTax, situation), figures);
+    StoreBasesOfLaterYears(client, situation, tax.netTax);
 
     const OrvoQueryPtr reliefs = EditClientYear(client, "COMP_PAR");
     StoreReliefs(*reliefs, situation, tax);

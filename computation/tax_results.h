@@ -4,8 +4,8 @@
 
 /// What other years on file say about the preliminary tax.
 struct EarlierTax {
-  std::optional<double> lastYear;  // net tax, in the money of this year; 0 unless self-assessed
-  std::optional<double> yearBefore;
+  std::optional<double> lastYear;    // net tax, in the money of this year; 0 unless self-assessed, and
+  std::optional<double> yearBefore;  // 0 where that isn't sure
 };
 EarlierTax LoadEarlierTax(const ClientYear& client);
 /// What these make the preliminary tax, by the columns of TAX1 that hold it; empty for a year that was never computed.

@@ -10,6 +10,7 @@ enum class Limit {
   FarmLeaseOfSeven,
   ForeignEarnings,
   RestrictedAllowances,
+  TaxedThroughPay,
 };
 
 /// Holds from a day on, until the same limit has another row.
@@ -39,6 +40,9 @@ const DatedLimit kLimits[] = {
     {Limit::ForeignEarnings,       {2002, 1, 1},  0, 31750},
     // Section 409A TCA 1997.
     {Limit::RestrictedAllowances,  {},            25000},
+    // Section 950 TCA 1997, as the Revenue applies it.
+    {Limit::TaxedThroughPay,       {},            2500},
+    {Limit::TaxedThroughPay,       {2002, 1, 1},  0, 3174},
 };
 // clang-format on
 
@@ -64,3 +68,4 @@ double ForeignEarningsLimit(int yr1) { return LimitOn(QDate(yr1, 12, 31), Limit:
 double RestrictedAllowancesLimitOfProperty(int yr1) {
   return LimitOn(QDate(yr1, 12, 31), Limit::RestrictedAllowances, yr1);
 }
+double IncomeTaxedThroughPayLimit(int yr1) { return LimitOn(QDate(yr1, 12, 31), Limit::TaxedThroughPay, yr1); }

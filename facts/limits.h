@@ -11,6 +11,8 @@ inline double FarmLeaseLimit(const Row& property, int yr1) {
 }
 /// The highest deduction for work abroad.
 double ForeignEarningsLimit(int yr1);
+/// The most other income whose tax the Revenue collects through somebody's pay.
+double IncomeTaxedThroughPayLimit(int yr1);
 /// How much of a property's restricted allowances goes against other income in a year.
 double RestrictedAllowancesLimitOfProperty(int yr1);
 /// The same for all properties together, in their summary and the returns: rounded, and of every year.

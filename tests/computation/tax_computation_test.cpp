@@ -190,20 +190,24 @@ TEST_F(TaxComputationTest, LaterYearsTakeTheirBasesFromIt) {
       << "no option after a year without tax";
 }
 
-TEST_F(TaxComputationTest, TheTaxOfAnEmployeesYearCountsAsNoneInLaterOnes) {
-  database.AddClient(refNo, "2004", {{"P_SALPEN", Pay(20000, 480)}});
-  database.AddClient(refNo, "2005", {{"TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 40000}}}, {"TAX1", {}}});
-  database.AddClient(refNo, "2006", {{"TAX1", {}}});
-  for (const char* computed : {"2004", "2005", "2006"}) {
-    taxYear = computed;
-    Store();
-    EXPECT_EQ(TheClientYear().InYear("2005").FirstRow("TAX1").Text("NDISPLACED"), "0") << computed;
-    EXPECT_TRUE(TheClientYear().InYear("2006").FirstRow("TAX1").IsEmpty("DISPL105E")) << computed;
+TEST_F(TaxComputationTest, PreliminaryTaxCountsNoneOfAnEmployeesYear) {
+  // The Revenue may have taxed a little interest through the pay: only the safe choice counts its tax.
+  for (const auto& [interest, share90, previous] : {std::tuple(0, "0", "0"), {100, "1819.8", "2022"}}) {
+    refNo = QString("PAY%1").arg(interest);
+    database.AddClient(refNo, "2004", {{"P_SALPEN", Pay(20000, 480)}, {"P_UNTAX", {{"INCOME", interest}}}});
+    database.AddClient(refNo, "2005", {{"TRADE", {{"SELF", "Self"}, {"ADJ_PROFIT", 40000}}}, {"TAX1", {}}});
+    database.AddClient(refNo, "2006", {{"TAX1", {}}});
+    const auto stored = [&](const char* year, const char* column) {
+      return TheClientYear().InYear(year).FirstRow("TAX1").Text(column);
+    };
+    for (const char* computed : {"2004", "2005", "2006"}) {
+      taxYear = computed;
+      Store();
+      EXPECT_EQ(stored("2004", "DISPLAC90"), share90) << computed;
+      EXPECT_EQ(stored("2005", "NDISPLACED"), previous) << computed;
+      EXPECT_EQ(stored("2006", "DISPL105E"), "") << computed;
+    }
   }
-  taxYear = "2005";
-  const TaxSituation situation = GatherTaxSituation(TheClientYear());
-  for (const FigureLine& line : MakeTaxSheet(TheClientYear(), situation, ComputeTax(situation), false).lines)
-    EXPECT_FALSE(line.caption.contains("direct debit")) << line.caption.toStdString();
 }
 
 TEST_F(TaxComputationTest, LeavesTheSterlingRateAloneWithoutUKIncome) {

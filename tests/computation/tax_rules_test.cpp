@@ -602,6 +602,33 @@ TEST_F(TaxRulesTest, TheAdviceOnPreliminaryTaxNamesItsConversion) {
   EXPECT_FALSE(sheet("2004", "2003", 0).contains("105%"));
 }
 
+TEST_F(TaxRulesTest, ADirectDebitDoesNotGoByATaxThatMayHaveBeenTakenFromThePay) {
+  const TableRow olderLoss{"C5CAPALL", {{"LFWD", 5000}, {"TOTL", 0}, {"LOSS", 5000}}};
+  const struct {
+    const char *who, *year, *next;
+    std::vector<TableRow> rows;
+    bool isOffered;
+  } cases[] = {
+      {"employee", "2004", "2005", {Pay(60000)}, false},
+      {"with interest", "2004", "2005", {Pay(60000), Deposit(3174)}, false},
+      {"more of it", "2004", "2005", {Pay(60000), Deposit(3174.01)}, true},
+      {"each of a couple", "2004", "2005", {kCouple, Pay(60000), Deposit(2000), Spouses(Deposit(2000))}, true},
+      {"in the short year", "2001", "2002", {Pay(60000), Deposit(2400)}, true},
+      {"in pounds", "99/00", "00/01", {Pay(60000), Deposit(2400)}, false},
+      {"rents less an older loss", "2004", "2005", {Pay(60000), Rent(8000), olderLoss}, false},
+      {"a trade beside the job", "2004", "2005", {Pay(60000), Trade(2000)}, false},
+      {"whose spouse has the job", "2004", "2005", {kCouple, Trade(2000), Spouses(Pay(60000))}, true},
+      {"director", "2004", "2005", {With(Pay(60000), {{"DIRECTOR", "Y"}}), Deposit(24)}, true},
+  };
+  for (const auto& c : cases) {
+    taxYear = c.year;
+    Compute(c.rows);
+    Add("TAX1", {{"FIN_TAX", 42}});
+    database.AddClient(refNo, taxYear = c.next, {Trade(60000)});
+    EXPECT_EQ(Sheet().contains("by direct debit"), c.isOffered) << c.who;
+  }
+}
+
 TEST_F(TaxRulesTest, PreliminaryTaxGoesByTheTaxWithoutInvestments) {
   const auto invested = [](const char* kind, double amount) {
     return TableRow{"P_EXPAND", {{"CATEG", kind}, {"AMOUNT", amount}}};
