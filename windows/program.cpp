@@ -45,6 +45,8 @@ Program::Program(int& argc, char** argv, const QString& title) : QApplication((P
   setApplicationName(title);
   setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);
+  // GNOME's own file dialog stays in front only of its parent: a click on another window would hide both.
+  if (qgetenv("XDG_CURRENT_DESKTOP").contains("GNOME")) setAttribute(Qt::AA_DontUseNativeDialogs);
 }
 
 bool IsHeldUp(const QObject* receiver, const QEvent* event) {
