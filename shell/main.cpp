@@ -45,8 +45,8 @@ int main(int argc, char** argv) {
   }
 
   TfrmMain main;
-  main.resize(main.screen()->availableSize());  // GNOME may leave a window from X11 at its size
   main.showMaximized();
+  QTimer::singleShot(300, &main, &QWidget::showMaximized);  // GNOME may forget it while a window from X11 comes up
   QTimer::singleShot(0, &main, [&] {
     if (arguments.size() < 3) {
       TfrmAbout::ShowSplash();
