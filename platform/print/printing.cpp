@@ -15,7 +15,10 @@ PrintRecorder* recorder = nullptr;
 std::unique_ptr<QPrinter> chosen;  // for what is printed without a dialog
 PrintBatch* batch = nullptr;
 
+/// The print service may take seconds to list its printers. The cursor says so until a window is up or all is done.
 std::unique_ptr<QPrinter> MakePrinter() {
+  QApplication::setOverrideCursor(Qt::WaitCursor);
+  QTimer::singleShot(0, &QApplication::restoreOverrideCursor);
   auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
   printer->setFullPage(true);
   return printer;

@@ -109,6 +109,16 @@ TEST_F(Preview, PrintsOnlyThePagesThatAreAskedFor) {
   EXPECT_EQ(PagesOf("second.pdf"), 1);
 }
 
+TEST_F(Preview, TheCursorWaitsOnlyUntilThePrintDialogIsUp) {
+  bool isWaiting = true;
+  QTimer::singleShot(20, [&] {
+    isWaiting = QApplication::overrideCursor();
+    QApplication::activeModalWidget()->close();
+  });
+  Press(window, "Print...");
+  EXPECT_FALSE(isWaiting);
+}
+
 TEST_F(Preview, AFileThatIsNoReportLeavesWhatIsShown) {
   const QString name = QString("letter") + kReportExtension;
   SaveFile(folder.filePath(name), "Dear Sir");
