@@ -229,8 +229,7 @@ WordDocument SetFormPage(const FormPage& page) {
     for (const FormPanel& panel : page.panels) panels.Add(panel);
     if (kTitleRow + kReferenceRow + kGap + panels.Height() > kHeight) continue;
     return WordDocument("{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl{\\f0\\fswiss\\fcharset0 Arial;}}" +
-                        QByteArray(kColours) + '\n' + kPaper + "\\sectd\n" + head + panels.Rtf() +
-                        "\\pard\\plain\\fs2\\sl-20\\slmult0\\par}");
+                        QByteArray(kColours) + '\n' + kPaper + "\\sectd\n" + head + panels.Rtf() + kSliver + "\\par}");
   }
   throw std::runtime_error(
       (page.form + ", page " + QString::number(page.page) + ", has more lines than fit").toStdString());

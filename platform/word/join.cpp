@@ -2,16 +2,25 @@
 
 namespace {
 
-/// A paragraph too small to need room.
-constexpr char kSliver[] = "\\pard\\plain\\fs2\\sl-20\\slmult0 ";
+/// Whether a word lays its paragraph out as a frame beside the text.
+bool IsPlaced(const RtfToken& token) { return token.Is("absw") || token.word.startsWith("pos"); }
 
-bool BeginsWithTable(QByteArrayView text) {
+bool EndsParagraph(const RtfToken& token) { return token.Is("par") || token.Is("\n") || token.Is("\r"); }
+
+/// The text as a section can begin. Some programs drop an empty paragraph there, and before a table, which needs one,
+/// the section's page and headers with it.
+QByteArray Beginning(QByteArray text) {
+  bool isPlaced = false;
   RtfReader reader(text);
-  for (RtfToken token = reader.Next(); token.kind != RtfToken::End && !IsRead(token); token = reader.Next()) {
-    if (token.Is("trowd") || token.Is("intbl")) return true;
+  for (RtfToken token = reader.Next(); token.kind != RtfToken::End; token = reader.Next()) {
+    if (token.Is("trowd") || token.Is("intbl")) return kSliver + QByteArray("\\~\\par\n") + text;
+    if (token.Is("pard")) isPlaced = false;
+    if (IsPlaced(token)) isPlaced = true;
+    if (EndsParagraph(token) && !isPlaced) return text.insert(reader.Position() - token.source.size(), "\\~");
+    if (IsRead(token) && !isPlaced) break;
     if (token.kind == RtfToken::Open && reader.Peek().Is("*")) reader.Group();
   }
-  return false;
+  return text;
 }
 
 bool HasText(QByteArrayView text) {
@@ -35,7 +44,7 @@ QByteArray Section(QByteArray text) {
   RtfReader reader(text);
   for (RtfToken token = reader.Next(); token.kind != RtfToken::End; token = reader.Next()) {
     if (token.Is("pard")) isPlain = true;
-    if (token.Is("absw") || token.word.startsWith("pos")) isPlain = false;
+    if (IsPlaced(token)) isPlain = false;
     if (IsRead(token)) last = token, at = reader.Position() - token.source.size();
     if (token.kind != RtfToken::Open) continue;
     RtfReader behind = reader;
@@ -44,7 +53,7 @@ QByteArray Section(QByteArray text) {
     if (isObject) last = {}, isPlain = false;
     if (isObject || IsFrame(RtfDestination(group)) || group.startsWith("{\\*")) reader = behind;
   }
-  const bool isEnded = last.Is("par") || last.Is("\n") || last.Is("\r");
+  const bool isEnded = EndsParagraph(last);
   if (isPlain && isEnded) return text.replace(at, last.source.size(), "\\sect\n");
   if (isPlain && !last.Is("row")) return text + "\\sect\n";
   return text + (isEnded || last.Is("row") ? "" : "\\par ") + kSliver + "\\par\\sect\n";
@@ -92,9 +101,8 @@ WordDocument JoinDocuments(const std::vector<WordDocument>& documents, const Wor
       before.insert(kind);
     }
     before.insert(pieces.laterFrames.begin(), pieces.laterFrames.end());
-    // Some programs lose the page break before a table.
-    if (BeginsWithTable(pieces.text)) text += QByteArray(kSliver) + "\\par\n";
-    text += &pieces == &all.back() ? pieces.text : Section(pieces.text);
+    const QByteArray beginning = Beginning(pieces.text);
+    text += &pieces == &all.back() ? beginning : Section(beginning);
   }
 
   QByteArray rtf = "{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl";

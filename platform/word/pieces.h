@@ -27,11 +27,13 @@ class DocumentPieces {
   DocumentPieces(const WordDocument& document, SharedTables& tables);
 
   QByteArray styles;
-  QByteArray settings;                      // of the whole document
-  QByteArray sides;                         // those by which left pages differ from right ones
-  QByteArray section;                       // paper and layout of its first section, which begins on a new page
-  std::map<QByteArray, QByteArray> frames;  // headers and footers of that section, by kind
-  std::set<QByteArray> laterFrames;         // the kinds that other sections have
+  QByteArray settings;  // of the whole document
+  QByteArray sides;     // those by which left pages differ from right ones
+  QByteArray section;   // paper and layout of its first section, which begins on a new page
+  /// Headers and footers of that section, by kind. Headers come first, or some programs put a footer also on a first
+  /// page that has its own, and there that of the letter before.
+  std::map<QByteArray, QByteArray, std::greater<>> frames;
+  std::set<QByteArray> laterFrames;  // the kinds that other sections have
   QByteArray text;
 
  private:

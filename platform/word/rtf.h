@@ -30,6 +30,9 @@ class RtfReader {
   qsizetype at_ = 0;
 };
 
+/// Begins a paragraph too small to need room.
+inline constexpr char kSliver[] = "\\pard\\plain\\fs2\\sl-20\\slmult0 ";
+
 /// Text as RTF writes it: braces and backslashes escaped, line breaks and every sign of every language kept.
 QByteArray RtfText(const QString& text);
 /// A merge field, for a value of the data or for a Code 39 bar code of it with a height in twips. Until it is merged,

@@ -104,7 +104,10 @@ TEST(WordJoin, ALetterOfManyLooksLikeOneAlone) {
       {"{\\info{\\title x}}\\aenddoc\\deftab360\\sectd\\pard Ann\\par", "}\n{\\info {\\title x}}\\deftab360 \\sectd"},
       {"\\facingp\\deftab360\\sectd\\pard Ann\\par", "}\n\\deftab360 \\sectd \\pard"},
       {"\\fs28 Ann\\par", "\\sectd \\pard\\plain\\f0 \\fs28 Ann\\sect\n"},
-      {"\\trowd\\cellx9 Ann\\cell\\row", "\\par\n\\pard\\plain\\f0 \\trowd"},
+      {"\\trowd\\cellx9 Ann\\cell\\row", "\\~\\par\n\\pard\\plain\\f0 \\trowd"},
+      {"\\pard\\posx9 Egan\\par\\trowd\\cellx9 Ann\\cell\\row", "\\~\\par\n\\pard\\plain\\f0 \\pard \\posx9 Egan"},
+      {"\\pard\\posx9 Egan\\par\\pard Ann\\par", "\\sectd \\pard\\plain\\f0 \\pard \\posx9 Egan"},
+      {"\\pard\\par\\trowd\\cellx9 Ann\\cell\\row", "\\sectd \\pard\\plain\\f0 \\pard \\~\\par \\trowd"},
       {"\\pard{\\pict 00}\\par", "{\\pict 00}\\par \\pard\\plain\\fs2\\sl-20\\slmult0 \\par\\sect\n"},
       {"{\\listtext\\pard\\plain  2.\\tab}\\pard\\li720\\ls1 {Ann}\\par", "\\pard \\li720 {2.\\tab }{Ann}"},
       {"\\pard{\\pntext\\'B7\\tab}{\\*\\pn\\pnlvlblt}\\li720 Ann\\par", "\\pard \\li720 {\\bullet\\tab }Ann"},
@@ -132,6 +135,7 @@ TEST(WordJoin, GivesNobodyTheHeaderOfAnother) {
   const QByteArray joined = JoinDocuments({letter, letter}).Rtf();
   const QByteArray second = joined.sliced(joined.indexOf("END"));
   for (const char* kind : {"{\\headerf", "{\\footer"}) EXPECT_EQ(second.count(kind), 2) << second.toStdString();
+  EXPECT_LT(second.indexOf("{\\header"), second.indexOf("{\\footer")) << "or some programs show Ann's";
 }
 
 TEST(WordJoin, ReferencesFindTheirOwnClient) {
