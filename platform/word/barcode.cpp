@@ -16,6 +16,9 @@ const std::map<char, const char*> kSigns{
 
 constexpr int kTwipsPerModule = 15;  // a narrow bar: a quarter of a millimetre
 constexpr int kDotsPerModule = 10;   // fine enough for any printer
+/// The picture is low, grey and stretched to its height, as some programs write it anew dot by dot when they save it.
+/// A single line could fade where it is stretched.
+constexpr int kLines = 8;
 
 }  // namespace
 
@@ -30,14 +33,12 @@ QByteArray Code39Picture(const QString& text, int height) {
   const int modules = std::accumulate(widths.begin(), widths.end(), 0);
   if (modules == 0) return {};
 
-  QImage image(modules * kDotsPerModule, std::max(1, height * kDotsPerModule / kTwipsPerModule), QImage::Format_Mono);
+  QImage image(modules * kDotsPerModule, kLines, QImage::Format_Grayscale8);
   // Dot by dot and line by line: QPainter would start threads for every bar.
-  image.fill(1);
-  int dot = 0;
+  uchar* dot = image.scanLine(0);
   bool bar = true;
   for (const int width : widths) {
-    const int end = dot + width * kDotsPerModule;
-    for (; dot < end; ++dot) image.setPixel(dot, 0, bar ? 0 : 1);
+    dot = std::fill_n(dot, width * kDotsPerModule, bar ? 0 : 255);
     bar = !bar;
   }
   for (int line = 1; line < image.height(); ++line) {

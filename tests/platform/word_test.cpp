@@ -186,6 +186,7 @@ TEST(WordPages, HoldAFieldForEachBoxAndRefuseTooManyLines) {
 TEST(WordPages, DrawTheBarCodeAndSetLetters) {
   const QByteArray picture = Code39Picture("*A*", 300);
   const QImage bars = QImage::fromData(QByteArray::fromHex(picture.sliced(picture.indexOf('\n'))), "PNG");
+  EXPECT_LT(bars.height(), 10) << "some programs write every dot anew";
   QString widths;  // bars and gaps from the left, in narrow ones
   for (int x = 5, run = 1; x < bars.width(); x += 10, ++run) {
     if (x + 10 >= bars.width() || bars.pixel(x, 5) != bars.pixel(x + 10, 5))
