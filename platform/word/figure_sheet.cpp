@@ -92,5 +92,5 @@ WordDocument SetFigureSheet(const FigureSheet& sheet) {
     const bool text = line.kind == FigureLine::Text;
     rtf += Row(LookOf(line.kind), line.caption, line.figures, text ? 0 : columns);
   }
-  return WordDocument(rtf + "\\pard\\plain\\fs2\\par}");
+  return WordDocument(rtf + kSliver + "\\par}");
 }
