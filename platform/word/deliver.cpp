@@ -9,8 +9,10 @@
 namespace {
 
 constexpr char kSeal[] = "{\\*\\nimbraseal";
-/// How our documents begin. Word processors begin what they save in other ways.
-constexpr char kBeginning[] = "{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl";
+/// How our documents begin; that of the adjusted profit once had no \uc1. Word processors begin what they save in
+/// other ways.
+constexpr const char* kBeginnings[] = {"{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl",
+                                       "{\\rtf1\\ansi\\ansicpg1252\\deff0{\\fonttbl"};
 
 /// Where the user finds the file.
 QString Whereabouts(const QString& path) { return QDir::toNativeSeparators(Paths::Resolve(path)); }
@@ -42,7 +44,8 @@ QByteArray Sealed(const QByteArray& rtf) {
 /// Whether nobody has changed the document. Those of older releases have no seal.
 bool IsOurs(const QByteArray& rtf) {
   const qsizetype seal = rtf.lastIndexOf(kSeal);
-  return seal < 0 ? rtf.startsWith(kBeginning) : rtf == Sealed(rtf.first(seal) + '}');
+  if (seal >= 0) return rtf == Sealed(rtf.first(seal) + '}');
+  return std::ranges::any_of(kBeginnings, [&](const char* beginning) { return rtf.startsWith(beginning); });
 }
 
 }  // namespace
@@ -52,7 +55,7 @@ void KeepChangedDocument(const QString& path) {
   if (!document.exists() || IsOurs(BytesOfFile(document.filePath()))) return;
   const QString copy = NumberedCopy(document);
   ShowMessage(document.fileName() + " may have been changed by hand. That version was kept as " + Whereabouts(copy) +
-              ". The new document is without the changes.");
+              '.');
 }
 
 void DeliverDocument(const WordDocument& document, const QString& path) {

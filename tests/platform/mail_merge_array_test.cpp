@@ -117,8 +117,11 @@ TEST_F(MailMergeArray, ADocumentMadeAnewReplacesOnlyWhatNobodyChanged) {
   const QString path = "C:\\compute.rtf", file = Paths::Resolve(path);
   LaunchRecorder launches;
   MessageRecorder messages;
-  SetLetter("Of an older release").Save(path);
-  DeliverDocument(SetLetter("The first"), path);
+  for (const char* beginning : {"\\uc1", ""}) {  // of older releases
+    SaveFile(file, "{\\rtf1\\ansi\\ansicpg1252" + QByteArray(beginning) +
+                       "\\deff0{\\fonttbl{\\f0 Arial;}}\\pard Profit\\par}");
+    DeliverDocument(SetLetter("The first"), path);
+  }
   DeliverDocument(SetLetter("The next"), path);
   EXPECT_EQ(QFileInfo(file).dir().entryList(QDir::Files), QStringList("compute.rtf"));
 
