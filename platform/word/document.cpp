@@ -87,6 +87,16 @@ QByteArray WithText(QByteArrayView fieldResult, const QByteArray& text) {
   return result.isEmpty() ? '{' + text + '}' : result;
 }
 
+/// Reads or writes a document. On a Windows server, a word processor that has it open locks the whole file.
+template <class Function>
+auto UnlessItIsOpen(Function&& access) {
+  try {
+    return access();
+  } catch (const std::runtime_error& error) {
+    Fail(error.what() + u" If it is open in a word processor, close it there and try again."_s);
+  }
+}
+
 }  // namespace
 
 std::optional<QString> MergeRecord::Find(const QString& field) const {
@@ -97,12 +107,9 @@ std::optional<QString> MergeRecord::Find(const QString& field) const {
 }
 
 WordDocument WordDocument::Open(const QString& path) {
-  QFile file(Paths::Resolve(path));
-  const QString name = QFileInfo(path).fileName();
-  if (!file.open(QFile::ReadOnly)) {
-    Fail("The document \"" + name + "\" is missing in " + QFileInfo(file.fileName()).path() + ".");
-  }
-  const QByteArray rtf = file.readAll();
+  const QString file = Paths::Resolve(path), name = QFileInfo(path).fileName();
+  if (IsMissing(file)) Fail("The document \"" + name + "\" is missing in " + QFileInfo(file).path() + ".");
+  const QByteArray rtf = UnlessItIsOpen([&] { return BytesOfFile(file); });
   if (!rtf.startsWith("{\\rtf")) {
     Fail("\"" + name + "\" is not in Rich Text Format. Open it in your word processor, choose Save As with the type " +
          "Rich Text Format (*.rtf), then give the new file the name " + name + ".");
@@ -128,9 +135,5 @@ WordDocument WordDocument::Merge(const MergeRecord& record) const {
 }
 
 void WordDocument::Save(const QString& path) const {
-  try {
-    SaveFile(Paths::Resolve(path), rtf_);
-  } catch (const std::runtime_error& error) {
-    Fail(error.what() + u" If it is open in a word processor, close it there and try again."_s);
-  }
+  UnlessItIsOpen([&] { SaveFile(Paths::Resolve(path), rtf_); });
 }

@@ -14,7 +14,7 @@ class WordDocument {
  public:
   WordDocument() = default;
   explicit WordDocument(const QByteArray& rtf) : rtf_(rtf) {}
-  /// An error that says what to do when the file is missing or in another format.
+  /// An error that says what to do when the file is missing, can't be read or is in another format.
   static WordDocument Open(const QString& path);
 
   /// The fields that the document asks for, each once, as it spells them.

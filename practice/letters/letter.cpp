@@ -17,7 +17,7 @@ static void ClearReadOnly(const QString& name) {
   // Only its owner can do that; another account saves a copy of its own in its place.
   if (!file.setPermissions(writable) && file.open(QFile::ReadOnly)) {
     const QString copy = path + ".new";  // SaveFile replaces no file that is protected
-    SaveFile(copy, file.readAll());
+    SaveFile(copy, BytesOfFile(path));
     if (IsOnWindowsServer(path) || std::rename(QFile::encodeName(copy), QFile::encodeName(path)) != 0) {
       QFile::remove(copy);
       Fail(QFileInfo(path).fileName() + " is write-protected, and only its owner can change that.");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/files/save.h"
 #include "platform/word/barcode.h"
 #include "platform/word/form_page.h"
 #include "platform/word/letter.h"
@@ -12,13 +13,7 @@ QByteArray Merged(const QByteArray& template_, const MergeRecord& record) {
 }
 
 /// What opening the file complains about; "" when it doesn't.
-std::string OpeningError(const QByteArray& content) {
-  QTemporaryDir folder;
-  const QString path = folder.filePath("P12004.doc");
-  QFile file(path);
-  EXPECT_TRUE(file.open(QFile::WriteOnly));
-  file.write(content);
-  file.close();
+std::string OpeningError(const QString& path) {
   try {
     WordDocument::Open(path);
   } catch (const std::exception& error) {
@@ -57,11 +52,20 @@ TEST(WordMerge, FindsFieldsAsWordProcessorsWriteThem) {
   EXPECT_EQ(Merged(others, record), others);
 }
 
-TEST(WordMerge, TellsWhatToDoWithATemplateOfAnotherFormat) {
-  EXPECT_EQ(OpeningError("{\\rtf1 text}"), "");
+TEST(WordMerge, TellsWhatToDoWithATemplateThatCantBeUsed) {
+  const QTemporaryDir folder;
+  const QString path = folder.filePath("P12004.doc");
+  EXPECT_EQ(OpeningError(path), ("The document \"P12004.doc\" is missing in " + folder.path() + ".").toStdString());
+  // It can be opened, but not read, as one that a word processor has locked on a server.
+  QFile::link("/proc/self/mem", path);
+  EXPECT_TRUE(OpeningError(path).starts_with(path.toStdString() + " can't be read: ")) << OpeningError(path);
+  QFile::remove(path);
+  SaveFile(path, "{\\rtf1 text}");
+  EXPECT_EQ(OpeningError(path), "");
   for (const char* content : {"PK\3\4docx", "\xD0\xCF\x11\xE0", ""}) {
+    SaveFile(path, content);
     EXPECT_EQ(
-        OpeningError(content),
+        OpeningError(path),
         "\"P12004.doc\" is not in Rich Text Format. Open it in your word processor, choose Save As with the type Rich "
         "Text Format (*.rtf), then give the new file the name P12004.doc.");
   }
