@@ -122,7 +122,7 @@ class AmountValidator : public QRegularExpressionValidator {
   }
 
  private:
-  bool CanBeTyped(QString& text, int& cursor) const {
+  bool CanBeTyped(QString text, int cursor) const {  // copies, as a refusal moves the cursor
     return text.size() <= limit_ && QRegularExpressionValidator::validate(text, cursor) != Invalid;
   }
 

@@ -149,12 +149,15 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   QTest::keyClicks(amount, " (1,2 34)56789012.5");
   EXPECT_EQ(amount->text(), "1,2345678901") << "no more than fits";
 
-  amount->setText("2,345,678.05");
-  amount->setCursorPosition(0);
-  QGuiApplication::clipboard()->setText("1");
-  QTest::keySequence(amount, QKeySequence::Paste);
-  QTest::keyClick(amount, '9');
-  EXPECT_EQ(amount->text(), "192345678.05");
+  for (const auto& [held, copied, expected] :
+       {std::tuple("234.56", "€1", "19234.56"), {"2,345,678.05", "1", "192345678.05"}}) {
+    amount->setText(held);
+    amount->setCursorPosition(0);
+    QGuiApplication::clipboard()->setText(copied);
+    QTest::keySequence(amount, QKeySequence::Paste);
+    QTest::keyClick(amount, '9');
+    EXPECT_EQ(amount->text(), expected);
+  }
   amount->setSelection(0, 2);
   QTest::keyClick(amount, ' ');
   EXPECT_EQ(amount->text(), "192345678.05");
