@@ -12,7 +12,7 @@ static const FormClass<TFrmSelectBatch> kBatchClass("TFrmSelectBatch");
 namespace {
 
 /// A dialog with OK and Cancel below its fields; `accept` runs before it closes on OK.
-QFormLayout* LayOut(Form* form, const std::function<void()>& accept) {
+void LayOut(Form* form, QFormLayout* fields, const std::function<void()>& accept) {
   auto* ok = new QPushButton("&OK");
   auto* cancel = new QPushButton("&Cancel");
   ok->setObjectName("bbtnOk");
@@ -21,9 +21,8 @@ QFormLayout* LayOut(Form* form, const std::function<void()>& accept) {
   buttons->addStretch();
   buttons->addWidget(ok);
   buttons->addWidget(cancel);
-  auto* fields = new QFormLayout;
   auto* layout = new QVBoxLayout(form);
-  layout->addLayout(fields);
+  layout->addLayout(fields);  // before the buttons, so that the first field has the keyboard
   layout->addLayout(buttons);
   form->SetDefaultButton(ok);
   form->SetCancelButton(cancel);
@@ -32,7 +31,6 @@ QFormLayout* LayOut(Form* form, const std::function<void()>& accept) {
     accept();
     form->Close();
   });
-  return fields;
 }
 
 }  // namespace
@@ -47,9 +45,10 @@ void ChangeValue(const QString& caption, const QString& computed, View& row, con
   edit->setObjectName("edtOverride");
   Binding* typed = BindEdit(edit, &row, column);  // it takes and refuses what any field of the column does
   edit->selectAll();
-  QFormLayout* fields = LayOut(form.get(), [typed] { typed->Write(); });
+  auto* fields = new QFormLayout;
   fields->addRow(caption, shown);
   fields->addRow("O&verride:", edit);
+  LayOut(form.get(), fields, [typed] { typed->Write(); });
   OpenModal(std::move(form));
 }
 
@@ -59,14 +58,15 @@ void ChangeSetting(const QString& caption, const Setting& setting) {
   auto* edit = new QLineEdit(setting.Text());
   edit->setObjectName("edtValue");
   edit->setMinimumWidth(320);
-  QFormLayout* fields = LayOut(form.get(), [&] {
+  auto* fields = new QFormLayout;
+  fields->addRow("&" + setting.key + ":", edit);
+  LayOut(form.get(), fields, [&] {
     try {
       setting.Write(edit->text());
     } catch (const std::exception& error) {
       ShowError(error.what());
     }
   });
-  fields->addRow("&" + setting.key + ":", edit);
   OpenModal(std::move(form));
 }
 
@@ -78,6 +78,8 @@ TFrmSelectBatch::TFrmSelectBatch() : Form("Select a client batch"), batches_(new
   const auto pick = [this] {
     if (batches_->currentItem()) session.SelectedBatch = BatchTable(batches_->currentItem()->text());
   };
-  LayOut(this, pick)->addRow(batches_);
+  auto* fields = new QFormLayout;
+  fields->addRow(batches_);
+  LayOut(this, fields, pick);
   connect(batches_, &QListWidget::itemDoubleClicked, Find<QPushButton>("bbtnOk"), &QPushButton::click);
 }

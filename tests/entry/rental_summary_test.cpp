@@ -88,10 +88,9 @@ TEST_F(RentalSummaryTest, WhatIsBroughtForwardCanBeOverridden) {
   Open("TFrmCaseVCapAll");
   Click("sbtnViewEdit");
   InNextDialog([](Form& dialog) {
-    auto* edit = dialog.Find<QLineEdit>("edtOverride");
-    edit->selectAll();
-    QTest::keyClicks(edit, "1,5x00");
-    dialog.Find<QPushButton>("bbtnOk")->click();
+    QCoreApplication::processEvents();  // it gets the keyboard
+    QTest::keyClicks(dialog.focusWidget(), "1,5x00");
+    QTest::keyClick(dialog.focusWidget(), Qt::Key_Return);
   });
   Control("PY")->setFocus();
   EXPECT_EQ(window->focusWidget(), Control("EXUSE"));
