@@ -13,9 +13,9 @@ QByteArray Writable(QString text) {
 }
 
 void Append(const XmlElement& element, pugi::xml_node parent) {
-  pugi::xml_node node = parent.append_child(element.name.toUtf8());
+  pugi::xml_node node = parent.append_child(element.name.toUtf8().constData());
   for (const auto& [name, value] : element.attributes) {
-    node.append_attribute(name.toUtf8()).set_value(Writable(value).constData());
+    node.append_attribute(name.toUtf8().constData()).set_value(Writable(value).constData());
   }
   if (!element.text.isEmpty()) node.text().set(Writable(element.text).constData());
   for (const XmlElement& child : element.children) Append(child, node);

@@ -96,7 +96,7 @@ struct SeveralProcesses : testing::Test {
   std::shared_ptr<Database> Open() const { return Database::At(folder.path()); }
   void Run(const std::function<void()>& work) const { EXPECT_EQ(Workstation(work).Wait(), 0); }
   /// For steps that wait for each other.
-  void Say(const QString& word) const { QFile(folder.filePath(word)).open(QIODevice::WriteOnly); }
+  void Say(const QString& word) const { EXPECT_TRUE(QFile(folder.filePath(word)).open(QIODevice::WriteOnly)); }
   void Await(const QString& word) const {
     while (!QFile::exists(folder.filePath(word))) usleep(1000);
   }
