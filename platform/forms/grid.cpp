@@ -193,6 +193,8 @@ void Grid::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint)
   const bool isTab = hint == QAbstractItemDelegate::EditNextItem;
   const bool isLeft = !isAncestorOf(QApplication::focusWidget());
   QTableView::closeEditor(editor, isTab ? QAbstractItemDelegate::NoHint : hint);
+  // Enter closes a cell late. Tab may have opened the next one by then, and Qt 6.8 takes that for closed, too.
+  if (indexWidget(currentIndex())) setState(EditingState);
   if (isLeft) {
     Save();
   } else if (isTab) {

@@ -102,3 +102,15 @@ TEST_F(GridTest, TabGoesOnToANewLineAndLeavingSavesIt) {
   EXPECT_EQ(Lines(), "Rome  24; Oslo  60; Lyon 01/03/2004 0; Graz  0;   ");
   grid.reset();
 }
+
+TEST_F(GridTest, KeepsWhatIsTypedAfterEnterAndTabCameAtOnce) {
+  grid->SetEditable(true);
+  grid->setCurrentIndex(grid->model()->index(2, 0));
+  QTest::keyClicks(grid.get(), "L");
+  for (const auto key : {Qt::Key_Return, Qt::Key_Tab}) QTest::keyClick(QApplication::focusWidget(), key);
+  QCoreApplication::processEvents();  // only now does Enter close its cell
+  QTest::keyClicks(QApplication::focusWidget(), "1.3.2004");
+  EXPECT_TRUE(grid->IsCellOpen());
+  QTest::keyClick(QApplication::focusWidget(), Qt::Key_Down);
+  EXPECT_EQ(Lines(), "Rome  24; Oslo  60; L 01/03/2004 0;   ");
+}
