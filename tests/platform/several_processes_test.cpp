@@ -65,7 +65,8 @@ class Workstation {
   /// Its exit code, or the signal that killed it.
   int Wait() {
     int status = 0;
-    waitpid(process_, &status, 0);
+    while (waitpid(process_, &status, 0) < 0 && errno == EINTR) {  // by the end of another one
+    }
     return WIFSIGNALED(status) ? WTERMSIG(status) : WEXITSTATUS(status);
   }
 
