@@ -13,11 +13,14 @@
 
 namespace {
 // Locks lie far behind the bytes of any table. All locks of one number begin at the same place, so they exclude each
-// other; how far they reach tells who holds them.
+// other; how far they reach tells who holds them. What workstations of a Windows server share is a byte for each of
+// them, counted from the end: a Samba server locks it for programs on its own disk, too, whose shares reach from the
+// beginning.
 constexpr qint64 kFirstLock = qint64(1) << 44;
 constexpr qint64 kLockSpace = 4096;
 constexpr qint64 kOpen = -1;
-static_assert(SharedFile::kMostHolders + 1 < kLockSpace);
+constexpr qint64 ByteOf(qint64 holder) { return kLockSpace - 1 - holder; }
+static_assert(SharedFile::kMostHolders < ByteOf(SharedFile::kMostHolders));
 
 struct flock Region(short type, qint64 lock, qint64 length, qint64 from = 0) {
   struct flock region = {};
@@ -215,11 +218,11 @@ bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
   if (!canWrite_ && kind != Kind::Shared) return false;
   // Locks of the file description, not of the process: those would end when any other descriptor of the file closes.
   struct flock region = Region(kind == Kind::Shared ? F_RDLCK : F_WRLCK, lock, holder_ + 1);
+  if (kind == Kind::Alone) region.l_len = kLockSpace;
   if (isOnWindows_) {
     Unlock(lock);  // there, one's own lock is in the way of another kind
     // The handle that isn't shared can't share a lock either. So each has a byte of his own.
-    if (kind == Kind::Shared && canWrite_) region = Region(F_WRLCK, lock, 1, holder_ + 1);
-    if (kind == Kind::Alone) region.l_len = kLockSpace;
+    if (kind == Kind::Shared && canWrite_) region = Region(F_WRLCK, lock, 1, ByteOf(holder_));
   }
   const useconds_t longest = isOnServer_ ? 25'000 : 5'000;  // questions keep a server from its work
   QElapsedTimer waited;
@@ -231,6 +234,10 @@ bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {
     if (waited.elapsed() >= patience) return false;
     usleep(pause);
   }
+  if (kind == Kind::Shared && !isOnWindows_) {  // what is left of having been alone
+    struct flock rest = Region(F_UNLCK, lock, kLockSpace - region.l_len, region.l_len);
+    fcntl(locks_, F_OFD_SETLK, &rest);
+  }
   return true;
 }
 
@@ -241,18 +248,21 @@ void SharedFile::Unlock(qint64 lock) {
 }
 
 std::optional<int> SharedFile::HolderOf(qint64 lock) const {
-  const auto find = [&](int from, qint64 length) {
+  const auto find = [&](qint64 from, qint64 length) {
     struct flock region = Region(F_WRLCK, lock, length, from);
     if (fcntl(locks_, F_OFD_GETLK, &region) != 0) Fail(u"can't be locked"_s);
     return region;
   };
-  const struct flock found = find(0, isOnWindows_ ? kLockSpace : 1);
+  const struct flock found = find(0, kLockSpace);
   if (found.l_type == F_UNLCK) return std::nullopt;
-  if (!isOnWindows_) return int(found.l_len) - 1;
+  if (!isOnWindows_) {
+    const qint64 from = found.l_start - Region(F_WRLCK, lock, 0).l_start;
+    return int(from > 0 ? ByteOf(from) : found.l_len - 1);
+  }
   // There, one only hears whether a byte is locked.
-  const auto isLocked = [&](int byte) { return find(byte, 1).l_type != F_UNLCK; };
-  const bool isShared = !isLocked(0);
+  const auto isLocked = [&](qint64 byte) { return find(byte, 1).l_type != F_UNLCK; };
+  const bool isFromEnd = !isLocked(0);
   int holder = 0;
-  while (holder < kMostHolders && isLocked(holder + 1) != isShared) ++holder;
+  while (holder < kMostHolders && isLocked(isFromEnd ? ByteOf(holder) : holder + 1) != isFromEnd) ++holder;
   return holder;
 }

@@ -22,7 +22,7 @@ class SharedFile {
   SharedFile(const SharedFile&) = delete;
   SharedFile& operator=(const SharedFile&) = delete;
 
-  static constexpr int kMostHolders = 4000;
+  static constexpr int kMostHolders = 2000;
 
   const QString& Path() const { return path_; }
   /// False when the user may only read it.

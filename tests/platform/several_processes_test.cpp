@@ -129,6 +129,16 @@ INSTANTIATE_TEST_SUITE_P(, OnAnyDisk, testing::Values(Disk::Local, Disk::Nfs, Di
   return disk.param == Disk::Local ? "Local" : disk.param == Disk::Nfs ? "Nfs" : "Windows";
 });
 
+/// Where the folder lies for her, and for this process: whoever works on the server itself has it on his own disk.
+struct BesideMary : SeveralProcesses, testing::WithParamInterface<std::pair<Disk, Disk>> {
+  ~BesideMary() override { LieOn(Disk::Local); }
+};
+INSTANTIATE_TEST_SUITE_P(, BesideMary,
+                         testing::Values(std::pair(Disk::Local, Disk::Local), std::pair(Disk::Nfs, Disk::Nfs),
+                                         std::pair(Disk::Nfs, Disk::Local), std::pair(Disk::Local, Disk::Nfs),
+                                         std::pair(Disk::Windows, Disk::Windows), std::pair(Disk::Windows, Disk::Local),
+                                         std::pair(Disk::Local, Disk::Windows)));
+
 const char* const kAsItWas = "R0=0as it was, R1=1as it was, R2=2as it was";
 
 void ChangeThreeTables(const std::shared_ptr<Database>& database) {
@@ -179,6 +189,7 @@ TEST_P(OnAnyDisk, LoseNothingWhenAllWriteAtOnce) {
   std::vector<Workstation> workstations;
   for (int by = 0; by < kWorkstations; ++by) {
     workstations.emplace_back([&, by] {
+      if (by % 2) LieOn(Disk::Local);  // works on the server itself
       const auto database = Open();
       View row(database, "MAR_STAT");
       row.Open();
@@ -434,7 +445,7 @@ TEST_P(OnAnyDisk, AFullDiskIsReportedAndLosesNothing) {
   EXPECT_EQ(Rows(Open(), "ACCINFO"), kAsItWas);
 }
 
-TEST_P(OnAnyDisk, SayWhoIsInTheWay) {
+TEST_P(BesideMary, SayWhoIsInTheWay) {
   Run([&] { CreateThreeTables(); });
   Workstation first([&] {
     const auto database = Open();
@@ -442,6 +453,7 @@ TEST_P(OnAnyDisk, SayWhoIsInTheWay) {
     Await("done");
   });
   Workstation other([&] {
+    LieOn(GetParam().first);
     qputenv("USER", "mary");
     Await("first");
     const auto database = Open();
@@ -452,6 +464,7 @@ TEST_P(OnAnyDisk, SayWhoIsInTheWay) {
     Await("done");
   });
   Await("editing");
+  LieOn(GetParam().second);
   const auto database = Open();
   View trade(database, "TRADE");
   trade.Open();
