@@ -41,16 +41,13 @@ std::vector<Line> LinesIn(const QByteArray& bytes) {
 
 /// Read anew each time: other programs and workstations write these files too.
 std::vector<Line> ReadLines(const QString& path) {
-  QFile file(path);
-  if (!file.open(QIODevice::ReadOnly)) return {};
-  if (IsOnServer(file.handle())) {
-    try {
-      return LinesIn(FileAlone(path).Bytes());
-    } catch (const std::runtime_error&) {
-      // What stands there is read all the same.
-    }
+  try {
+    return LinesIn(FileAlone(path).Bytes());
+  } catch (const std::runtime_error&) {
+    // One that the program brings along, or that can't be locked. A missing one has no lines.
+    QFile file(path);
+    return file.open(QIODevice::ReadOnly) ? LinesIn(file.readAll()) : std::vector<Line>();
   }
-  return LinesIn(file.readAll());
 }
 
 bool Same(const QString& a, const QString& b) { return a.compare(b.trimmed(), Qt::CaseInsensitive) == 0; }

@@ -1,57 +1,65 @@
 #include "platform/files/save.h"
 
+#include <unistd.h>
+
 #include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/files/sharing.h"
 #include "platform/files/writing.h"
 
 namespace {
-constexpr qint64 kSaving = -2;  // a lock beside those of tables
+constexpr qint64 kSaving = -2;   // a lock beside those of tables
+constexpr qint64 kSettings = 0;  // with which programs on this disk write that were started before an update
 constexpr int kPatience = 10'000;
 
 [[noreturn]] void Refuse(const QString& path, const QString& reason) {
   Fail(u"%1 could not be saved: %2."_s.arg(QDir::toNativeSeparators(path), reason));
 }
-
-/// Puts a new file into the place of the one at `path`, to save what `saved` names.
-void Swap(const QString& path, const QByteArray& bytes, const QString& saved) {
-  QSaveFile file(path);
-  std::optional<QString> failure = WriteWhole(file, bytes);
-  if (!failure && !file.commit()) failure = file.errorString();
-  if (failure) Refuse(saved, *failure);
-  if (Paths::IsShared(path)) ShareLikeItsFolder(path);
-}
 }  // namespace
 
 void SaveFile(const QString& path, const QByteArray& bytes) {
   if (IsOnWindowsServer(path) && !IsMissing(path)) return FileAlone(path).Save(bytes);
-  Swap(path, bytes, path);
+  QSaveFile file(path);
+  std::optional<QString> failure = WriteWhole(file, bytes);
+  if (!failure && !file.commit()) failure = file.errorString();
+  if (failure) Refuse(path, *failure);
+  if (Paths::IsShared(path)) ShareLikeItsFolder(path);
 }
 
-FileAlone::FileAlone(const QString& path, SharedFile::Open how) : beside_(path + u".saving"_s) {
+FileAlone::FileAlone(const QString& path, SharedFile::Open how)
+    : beside_(path + u".saving"_s), unfinished_(beside_ + u".new"_s) {
+  const auto lock = [this](qint64 lock) {
+    return file_->Lock(lock, file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared, kPatience);
+  };
+  const bool isSetting = how == SharedFile::Open::OrCreate;
   do {
+    file_.reset();
     file_ = std::make_unique<SharedFile>(path, 0, how);
-    const auto kind = file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared;
-    // On this computer, a program that was started before an update may still write with the first lock.
-    isAlone_ = file_->Lock(file_->IsOnServer() ? kSaving : 0, kind, kPatience) && file_->CanWrite();
-  } while (file_->WasReplaced());  // by whoever had the lock before
-  if (!isAlone_ || !file_->IsOnServer() || IsMissing(beside_)) return;
+    isAlone_ = (!isSetting || lock(kSettings)) && lock(kSaving) && file_->CanWrite();
+  } while (isSetting ? file_->WasReplacedBeforeLock() : file_->WasReplaced());
+  if (!isAlone_) return;
+  QFile::remove(unfinished_);
+  if (IsMissing(beside_)) return;
   Write(BytesOfFile(beside_));
   QFile::remove(beside_);
 }
 
 QByteArray FileAlone::Bytes() const {
-  QByteArray bytes(file_->Size(), Qt::Uninitialized);
-  bytes.truncate(file_->Read(0, bytes.data(), bytes.size()));
+  if (!isAlone_ && !IsMissing(beside_)) return BytesOfFile(beside_);
+  QByteArray bytes;
+  const qint64 part = file_->Size() + 1;  // to its end: the size that a server has last told may be old
+  for (qint64 held = 0; held == bytes.size(); held += part) {
+    bytes.resize(held + part);
+    bytes.truncate(held + file_->Read(held, bytes.data() + held, part));
+  }
   return bytes;
 }
 
 void FileAlone::Save(const QByteArray& bytes) {
   if (!file_->CanWrite()) Refuse(file_->Path(), SystemReason(EACCES));
   if (!isAlone_) Refuse(file_->Path(), u"it is in use"_s);
-  if (!file_->IsOnServer()) return Swap(file_->Path(), bytes, file_->Path());
   const QByteArray before = Bytes();
-  Swap(beside_, bytes, file_->Path());
+  PutBeside(bytes);
   try {
     Write(bytes);
   } catch (const std::runtime_error&) {
@@ -62,14 +70,31 @@ void FileAlone::Save(const QByteArray& bytes) {
   QFile::remove(beside_);
 }
 
+/// Under a name of its own until it is whole and on the disk; no more open to others than the file itself.
+void FileAlone::PutBeside(const QByteArray& bytes) {
+  QFile file(unfinished_);
+  if (file.open(QFile::WriteOnly, QFile::permissions(file_->Path())) && Paths::IsShared(unfinished_)) {
+    ShareLikeItsFolder(unfinished_);
+  }
+  std::optional<QString> failure = WriteWhole(file, bytes);
+  if (!failure && !file_->IsOnServer() && fdatasync(file.handle()) != 0) failure = SystemReason(errno);
+  file.close();
+  if (!failure && std::rename(QFile::encodeName(unfinished_), QFile::encodeName(beside_)) != 0) {
+    failure = SystemReason(errno);
+  }
+  if (!failure) return;
+  file.remove();
+  Refuse(file_->Path(), *failure);
+}
+
 void FileAlone::Write(const QByteArray& bytes) {
   file_->Write(0, bytes, bytes.size());
   if (file_->Size() > bytes.size()) file_->Resize(bytes.size());
-  file_->Send();
+  file_->IsOnServer() ? file_->Send() : file_->WriteOut();
 }
 
 void EndSaving(const QString& path) {
-  if (IsOnWindowsServer(path)) FileAlone{path};
+  if (!IsMissing(path + u".saving"_s)) FileAlone{path};
 }
 
 QByteArray BytesOfFile(const QString& path) {

@@ -9,20 +9,22 @@
 /// A Windows or Samba server lets no file take an open one's place: there the old one is written over.
 void SaveFile(const QString& path, const QByteArray& bytes);
 
-/// A file that several workstations change, such as PT.INI, for one of them alone. On a server it is written over: it
-/// stays the same file, whose lock counts, whatever names a workstation remembers. The new bytes lie beside it until
-/// that is done, and whoever opens it next ends what a killed program has begun.
+/// A file that several workstations change, such as PT.INI, for one of them alone. It is written over and stays the
+/// same file: a workstation doesn't notice when somebody who works on the server itself replaces one that it has open.
+/// The new bytes lie beside it until that is done, and whoever opens it next ends what a killed program has begun.
 class FileAlone {
  public:
+  /// `OrCreate` is for settings, and also waits for a program on this disk that was started before an update.
   explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing);
   QByteArray Bytes() const;
   /// As SaveFile.
   void Save(const QByteArray& bytes);
 
  private:
+  void PutBeside(const QByteArray& bytes);
   void Write(const QByteArray& bytes);
 
-  QString beside_;
+  QString beside_, unfinished_;
   std::unique_ptr<SharedFile> file_;
   bool isAlone_ = false;
 };

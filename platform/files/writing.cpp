@@ -12,7 +12,8 @@ QString SystemReason(int error) {
 
 std::optional<QString> WriteWhole(QFileDevice& file, const QByteArray& bytes) {
   errno = 0;
-  if (!file.open(QIODevice::WriteOnly)) return errno == ENOSPC ? SystemReason(errno) : file.errorString();
+  if (!file.isOpen() && !file.open(QIODevice::WriteOnly))
+    return errno == ENOSPC ? SystemReason(errno) : file.errorString();
   // Without the flush, QSaveFile misses a failed write of what is still buffered and swaps an empty file in.
   const bool isWritten = file.write(bytes) == bytes.size() && file.flush();
   // A server may refuse what the system has taken. Qt passes over that, too.

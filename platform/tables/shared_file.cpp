@@ -60,8 +60,8 @@ void CheckReachable(const QString& folder) {
 
 bool IsMissing(const QString& path) {
   AskServer(AT_FDCWD, QFile::encodeName(QFileInfo(path).path()).constData());
-  struct stat status;
-  return stat(QFile::encodeName(path).constData(), &status) != 0 && errno == ENOENT;
+  struct stat status;  // of the name itself, as a Windows server's workstation remembers for a second what stat missed
+  return lstat(QFile::encodeName(path).constData(), &status) != 0 && errno == ENOENT;
 }
 
 bool IsOnServer(int file) {
@@ -182,10 +182,13 @@ bool SharedFile::ReadAnew() const {
 void SharedFile::Send() {
   if (!isOnServer_) return;
   if (!isOnWindows_) return Flush();
-  // There, a flush would also wait for the server's disk.
+  WriteOut();  // there, a flush would also wait for the server's disk
+  CheckConnected();
+}
+
+void SharedFile::WriteOut() {
   constexpr auto kAll = SYNC_FILE_RANGE_WAIT_BEFORE | SYNC_FILE_RANGE_WRITE | SYNC_FILE_RANGE_WAIT_AFTER;
   if (sync_file_range(file_, 0, 0, kAll) != 0) Fail(u"can't be written"_s);
-  CheckConnected();
 }
 
 SharedFile::Stamp SharedFile::TheStamp() const {
@@ -207,11 +210,20 @@ qint64 SharedFile::Size() const {
 
 bool SharedFile::WasReplaced() const {
   if (!ReadAnew()) return true;
-  // A name that others have given to another file is remembered for half a minute. Windows lets nobody do that.
+  // A name that others have given to another file is remembered for half a minute.
   if (isOnServer_ && !isOnWindows_) AskServer(AT_FDCWD, QFile::encodeName(QFileInfo(path_).path()).constData());
   struct stat opened, named;
   return fstat(file_, &opened) != 0 || stat(QFile::encodeName(path_).constData(), &named) != 0 ||
          named.st_ino != opened.st_ino || named.st_dev != opened.st_dev;
+}
+
+bool SharedFile::WasReplacedBeforeLock() const {
+  if (WasReplaced()) return true;
+  // Windows lets nobody do that, but a program on a Samba server's own disk can. Linux goes on with the old file, and
+  // refuses to open the new one beside it.
+  const int file = isOnWindows_ ? open(QFile::encodeName(path_).constData(), O_RDONLY | O_CLOEXEC) : -1;
+  if (file >= 0) close(file);
+  return isOnWindows_ && file < 0;
 }
 
 bool SharedFile::Lock(qint64 lock, Kind kind, int patience) {

@@ -34,6 +34,8 @@ class SharedFile {
   void Resize(qint64 size);
   /// Waits until what was written is on the disk.
   void Flush();
+  /// Quicker: it only is there before whatever is changed after this.
+  void WriteOut();
 
   // A workstation keeps what it has read from a server, and what is written there. On a local disk these do nothing.
   bool IsOnServer() const { return isOnServer_; }
@@ -56,6 +58,8 @@ class SharedFile {
   qint64 Size() const;
   /// Whether its name now leads to another file, or to none; also after its drive was connected anew.
   bool WasReplaced() const;
+  /// The same for whoever has waited for a lock: the one who had it may have replaced the file.
+  bool WasReplacedBeforeLock() const;
 
   // Locks have numbers of their own, apart from the bytes. They end with this object or its process.
   // A lock that some share is had by nobody else only as Alone.

@@ -46,7 +46,6 @@ class TableFile::Writing {
 
 TableFile::TableFile(const QString& path, Journal& journal, const SessionList& sessions)
     : path_(path), name_(QFileInfo(path).completeBaseName().toUpper()), journal_(journal), sessions_(sessions) {
-  EndSaving(path);
   Reopen();
 }
 
@@ -60,9 +59,11 @@ void TableFile::Reopen() {
   }
   std::unique_ptr<SharedFile> file;
   do {
+    file.reset();
     file = std::make_unique<SharedFile>(path_, sessions_.OwnNumber());
     Share(*file);
-  } while (file->WasReplaced());                     // while waiting for whoever had it alone
+  } while (file->WasReplacedBeforeLock());
+  EndSaving(path_);
   if (journal_.Depth() > 0) journal_.CheckLocked();  // locks that are taken anew say nothing of its own
   TableHeader::ReadColumns(*file);  // a damaged one, or one that is still being copied, is not gone on with
   std::swap(file_, file);

@@ -164,6 +164,11 @@ int stat(const char* path, struct stat* status) noexcept {
   return 0;
 }
 
+int lstat(const char* path, struct stat* status) noexcept {
+  if (disk == Disk::Windows) names.erase(path);
+  return stat(path, status);
+}
+
 int statx(int file, const char* path, int flags, unsigned what, struct statx* status) noexcept {
   if (disk != Disk::Local && flags & AT_STATX_FORCE_SYNC) {
     if (*path) {

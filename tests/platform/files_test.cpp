@@ -100,6 +100,7 @@ TEST_F(Files, WorkstationsThatWriteSettingsAtOnceLoseNone) {
     for (int writer = 0; writer < kWriters; ++writer) {
       writers.push_back(fork());
       if (writers.back() != 0) continue;
+      if (writer % 2) LieOn(Disk::Local);  // works on the server itself
       for (int key = 0; key < kKeys; ++key) IniFile(name).Write("Own", QString::number(writer * kKeys + key), "x");
       _exit(0);
     }

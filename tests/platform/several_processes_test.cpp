@@ -494,6 +494,28 @@ TEST_P(BesideMary, SayWhoIsInTheWay) {
   EXPECT_EQ(database->Sessions().size(), 1);
 }
 
+TEST_P(OnAnyDisk, TheServerFindsATableWholeAtWhicheverWriteAWorkstationIsKilledThatPacksIt) {
+  Run([&] { CreateThreeTables(); });
+  int end = SIGKILL;
+  for (int writes = 0; end == SIGKILL; ++writes) {
+    end = Workstation([&] {
+            const auto database = Open();
+            Execute(*database, "DELETE FROM TRADE WHERE REF_NO = 'R0'");
+            database->Append("TRADE", {"R0", 0, "as it was"});
+            mishap = {writes, [] {
+                        BeKilled();
+                        return false;
+                      }};
+            database->Pack("TRADE");
+          }).Wait();
+    Run([&] {
+      LieOn(Disk::Local);
+      EXPECT_EQ(Rows(Open(), "TRADE"), "R1=1as it was, R2=2as it was, R0=0as it was") << writes;
+    });
+  }
+  EXPECT_EQ(end, 0);
+}
+
 TEST_P(OnAnyDisk, WhoeverEditsARowSeesWhatOthersSavedInIt) {
   Run([&] { CreateThreeTables(); });
   const auto text = [](int turn) { return turn ? QString(400 * turn, QChar('a' + turn)) : u"as it was"_s; };
@@ -761,9 +783,11 @@ TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
                       }};
             EXPECT_TRUE(IniFile(path).Write("A", "Long", writes % 2 ? longText : u"short"_s));
           }).Wait();
+    QFile(path + ".saving.new").open(QFile::WriteOnly);  // as one leaves that is killed a moment earlier
     const QString found = IniFile(path).Read("A", "Long");
     EXPECT_TRUE(found == "short" || found == longText) << found.size() << " after " << writes;
     EXPECT_EQ(IniFile(path).Read("A", "Last"), "y");
+    EXPECT_EQ(QDir(folder.path()).entryList({"PT.INI*"}), QStringList("PT.INI")) << "others could read passwords there";
   }
   EXPECT_EQ(end, 0);
 }
