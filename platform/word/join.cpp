@@ -18,7 +18,9 @@ QByteArray Beginning(QByteArray text) {
     if (IsPlaced(token)) isPlaced = true;
     if (EndsParagraph(token) && !isPlaced) return text.insert(reader.Position() - token.source.size(), "\\~");
     if (IsRead(token) && !isPlaced) break;
-    if (token.kind == RtfToken::Open && reader.Peek().Is("*")) reader.Group();
+    if (token.kind != RtfToken::Open || !reader.Peek().Is("*")) continue;
+    // Behind a picture as wide as the page, more would need a line of its own.
+    if (RtfDestination(reader.Group()) == "shppict" && !isPlaced) break;
   }
   return text;
 }

@@ -113,6 +113,7 @@ TEST(WordJoin, ALetterOfManyLooksLikeOneAlone) {
       {"\\pard\\posx9 Egan\\par\\pard Ann\\par", "\\sectd \\pard\\plain\\f0 \\pard \\posx9 Egan"},
       {"\\pard\\par\\trowd\\cellx9 Ann\\cell\\row", "\\sectd \\pard\\plain\\f0 \\pard \\~\\par \\trowd"},
       {"\\pard{\\pict 00}\\par", "{\\pict 00}\\par \\pard\\plain\\fs2\\sl-20\\slmult0 \\par\\sect\n"},
+      {"\\pard{\\*\\shppict{\\pict 00}}\\par", "{\\pict 00}}\\par "},
       {"{\\listtext\\pard\\plain  2.\\tab}\\pard\\li720\\ls1 {Ann}\\par", "\\pard \\li720 {2.\\tab }{Ann}"},
       {"\\pard{\\pntext\\'B7\\tab}{\\*\\pn\\pnlvlblt}\\li720 Ann\\par", "\\pard \\li720 {\\bullet\\tab }Ann"},
       {"{x\\par{\\pntext\\'B7\\tab}}\\pard{\\*\\pn\\pnlvlblt}\\li720{Ann}\\par",
