@@ -9,8 +9,7 @@
 namespace {
 
 constexpr char kSeal[] = "{\\*\\nimbraseal";
-/// How our documents begin; that of the adjusted profit once had no \uc1. Word processors begin what they save in
-/// other ways.
+/// How our documents begin; the adjusted profit does without \uc1. Word processors begin what they save in other ways.
 constexpr const char* kBeginnings[] = {"{\\rtf1\\ansi\\ansicpg1252\\uc1\\deff0{\\fonttbl",
                                        "{\\rtf1\\ansi\\ansicpg1252\\deff0{\\fonttbl"};
 
