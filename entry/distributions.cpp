@@ -34,29 +34,22 @@ void EmptyDistribution(Row& row, const FieldList& lines, const QString& number) 
 void FollowTick(Row& row, bool hasSeveral, const QString& amount, const ColumnPairs& addedUp,
                 const ColumnPairs& others) {
   const Row before = row;  // its totals follow the lines
-  double sum = before.Number(amount + "1");
-  bool isOnlyOne = true;
   for (const char* number : {"2", "3", "4"}) {
-    const int place = before.TheColumns()->Find(amount + number);  // some have two lines only
-    const double other = place < 0 ? 0 : before.Get(place).Number();
-    sum += other;
-    isOnlyOne = isOnlyOne && other == 0;
+    const int other = before.TheColumns()->Find(amount + number);  // some have two lines only
+    if (other >= 0 && before.Get(other).Number() != 0) return;
   }
   const QString own = std::ranges::find(addedUp, amount, &std::pair<QString, QString>::second)->first;
-  const bool isSum = RoundToCents(before.Number(own)) == RoundToCents(sum);
-  if (before.IsEmpty(own) || !(hasSeveral ? isOnlyOne : isSum)) return;
-  const auto canLack = [](const QString& line) { return line == "DIV" || line == "NO_SHARES"; };
-  if (hasSeveral) {
-    for (const ColumnPairs* columns : {&addedUp, &others}) {
-      for (const auto& [column, line] : *columns)
-        if (!canLack(line) || before.Logical(column)) row.Set(line + "1", before.Get(column));
+  const bool isFirst = RoundToCents(before.Number(own)) == RoundToCents(before.Number(amount + "1"));
+  if (before.IsEmpty(own) || (!hasSeveral && !isFirst)) return;
+  const auto take = [&](const ColumnPairs& columns) {
+    for (const auto& [column, line] : columns) {
+      const Value value = before.Get(hasSeveral ? column : line + "1");
+      const bool canLack = line == "DIV" || line == "NO_SHARES";
+      if (canLack ? value.Logical() : hasSeveral || !value.IsEmpty()) row.Set(hasSeveral ? line + "1" : column, value);
     }
-  } else {
-    for (const auto& [column, line] : others) {
-      const Value first = before.Get(line + "1");
-      if (canLack(line) ? first.Logical() : isOnlyOne && !first.IsEmpty()) row.Set(column, first);
-    }
-  }
+  };
+  if (hasSeveral) take(addedUp);
+  take(others);
 }
 
 void DividendEntry::FormCreate() {

@@ -15,9 +15,9 @@ double SumOfDistributions(const Row& row, const QString& line);
 /// Columns of the row, each with that of its lines.
 using ColumnPairs = std::vector<std::pair<QString, QString>>;
 /// The tick for several distributions was set or taken away. With it the only one so far becomes the first of the
-/// lines, unless others have an `amount` already. Without it the row, which is their sum by then, takes over from the
-/// first what isn't `addedUp`, such as the date: else the next tick would bring back what was corrected. A date or
-/// number of shares that only one of the two has stays.
+/// lines. Without it the row takes over from the first, when that is the only one again, what isn't `addedUp` in it,
+/// such as the date: else the next tick would bring back what was corrected. Where other lines have an `amount`, all
+/// stays as it is; so does a date or number of shares that only one of the two has.
 void FollowTick(Row& row, bool hasSeveral, const QString& amount, const ColumnPairs& addedUp,
                 const ColumnPairs& others);
 /// Whether a column belongs to one of the four.

@@ -112,6 +112,12 @@ TEST_F(DividendsTest, AreLookedUpForTheCompany) {
   EXPECT_EQ(row.Number("GROSS"), 1 + 3 + 40);
   EXPECT_EQ(row.Number("TAX_CREDIT"), 8.8);
   EXPECT_TRUE(row.IsEmpty("DIV2"));
+
+  Click("sbtnViewEdit");
+  Tick("DIV");
+  Type("NO_SHARES", "12");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_MAN_CO").at(0).Number("GROSS"), 44) << "of all, not that of the first on so many shares";
 }
 
 TEST_F(DividendsTest, ASingleOneFollowsItsSharesAndStaysSingle) {
