@@ -39,7 +39,8 @@ void FollowTick(Row& row, bool hasSeveral, const QString& amount, const ColumnPa
     if (other >= 0 && before.Get(other).Number() != 0) return;
   }
   const QString own = std::ranges::find(addedUp, amount, &std::pair<QString, QString>::second)->first;
-  const bool isFirst = RoundToCents(before.Number(own)) == RoundToCents(before.Number(amount + "1"));
+  const double first = before.Number(amount + "1");
+  const bool isFirst = first != 0 && RoundToCents(before.Number(own)) == RoundToCents(first);
   if (before.IsEmpty(own) || (!hasSeveral && !isFirst)) return;
   const auto take = [&](const ColumnPairs& columns) {
     for (const auto& [column, line] : columns) {

@@ -227,6 +227,21 @@ TEST_F(DividendsTest, AnAmountThatWasTakenBackDoesNotReturnWithTheTick) {
   EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("GROSS"), 500);
 }
 
+TEST_F(DividendsTest, WithoutTheTickNothingComesFromEmptyLines) {
+  taxYear = "2003";
+  Select();
+  Add("P_REST", {{"COUNTRY", "FRANCE"}, {"EXCHANGE", 1}});
+  // Carried forward: only the rates are still there.
+  Add("P_OC_DIS",
+      {{"SELF", "Self"}, {"COUNTRY", "FRANCE"}, {"DIV", "Y"}, {"GROSS", 0}, {"EFFRATE", 15}, {"EFFRATE1", 42}});
+  Open("TfrmOCDISTRIB");
+  Click("sbtnSummaryEdit");
+  Tick("DIV");
+  Type("NETT", "100");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_OC_DIS").at(0).Number("EFFTAXCRED"), 15);
+}
+
 TEST_F(DividendsTest, CompaniesMustHaveAListAndAYearItsRates) {
   QFile::remove(folder + "/CompList.txt");
   Open("TfrmScheduleF");
