@@ -83,7 +83,9 @@ class Pipe {
   int Hear() {
     int number = -1;
     pollfd end{ends_[0], POLLIN, 0};
-    EXPECT_TRUE(poll(&end, 1, 20'000) == 1 && read(ends_[0], &number, sizeof number) == sizeof number);
+    // The end of a process may interrupt it.
+    EXPECT_TRUE(TEMP_FAILURE_RETRY(poll(&end, 1, 20'000)) == 1 &&
+                read(ends_[0], &number, sizeof number) == sizeof number);
     return number;
   }
 
