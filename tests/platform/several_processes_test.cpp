@@ -785,7 +785,8 @@ TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
                       }};
             EXPECT_TRUE(IniFile(path).Write("A", "Long", writes % 2 ? longText : u"short"_s));
           }).Wait();
-    QFile(path + ".saving.new").open(QFile::WriteOnly);  // as one leaves that is killed a moment earlier
+    // As one leaves that is killed a moment earlier.
+    EXPECT_TRUE(QFile(path + ".saving.new").open(QFile::WriteOnly));
     const QString found = IniFile(path).Read("A", "Long");
     EXPECT_TRUE(found == "short" || found == longText) << found.size() << " after " << writes;
     EXPECT_EQ(IniFile(path).Read("A", "Last"), "y");
