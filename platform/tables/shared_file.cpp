@@ -15,11 +15,11 @@ namespace {
 // Locks lie far behind the bytes of any table. All locks of one number begin at the same place, so they exclude each
 // other; how far they reach tells who holds them. What workstations of a Windows server share is a byte for each of
 // them, counted from the end: a Samba server locks it for programs on its own disk, too, whose shares reach from the
-// beginning.
+// beginning. The last byte stays free: Linux makes one lock of two that touch, and a row's begins behind it.
 constexpr qint64 kFirstLock = qint64(1) << 44;
 constexpr qint64 kLockSpace = 4096;
 constexpr qint64 kOpen = -1;
-constexpr qint64 ByteOf(qint64 holder) { return kLockSpace - 1 - holder; }
+constexpr qint64 ByteOf(qint64 holder) { return kLockSpace - 2 - holder; }
 static_assert(SharedFile::kMostHolders < ByteOf(SharedFile::kMostHolders));
 
 struct flock Region(short type, qint64 lock, qint64 length, qint64 from = 0) {

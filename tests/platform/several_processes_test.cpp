@@ -450,7 +450,12 @@ TEST_P(OnAnyDisk, AFullDiskIsReportedAndLosesNothing) {
 TEST_P(BesideMary, SayWhoIsInTheWay) {
   Run([&] { CreateThreeTables(); });
   Workstation first([&] {
+    LieOn(GetParam().first);
+    qputenv("USER", "john");
     const auto database = Open();
+    View accounts(database, "ACCINFO");
+    accounts.Open();
+    accounts.Edit();
     Say("first");
     Await("done");
   });
@@ -481,6 +486,8 @@ TEST_P(BesideMary, SayWhoIsInTheWay) {
   const QString mary = "mary on " + QSysInfo::machineHostName();
   EXPECT_EQ(message([&] { trade.Edit(); }), "This row is being changed by " + mary + ".");
   EXPECT_EQ(message([&] { trade.Delete(); }), "This row is being changed by " + mary + ".");
+  EXPECT_EQ(message([&] { Execute(*database, "DELETE FROM ACCINFO"); }),
+            "This row is being changed by john on " + QSysInfo::machineHostName() + ".");
   EXPECT_EQ(message([&] { Execute(*database, "UPDATE TRADE SET AMOUNT = 5"); }),
             "This row is being changed by " + mary + ".");
   EXPECT_EQ(message([&] { database->Pack("TRADE"); }),
