@@ -42,7 +42,7 @@ std::vector<Line> LinesIn(const QByteArray& bytes) {
 /// Read anew each time: other programs and workstations write these files too.
 std::vector<Line> ReadLines(const QString& path) {
   try {
-    return LinesIn(FileAlone(path).Bytes());
+    return LinesIn(FileAlone(path, SharedFile::Open::Existing, 1'000).Bytes());
   } catch (const std::runtime_error&) {
     // One that the program brings along, or that can't be locked. A missing one has no lines.
     QFile file(path);

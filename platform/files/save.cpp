@@ -1,5 +1,6 @@
 #include "platform/files/save.h"
 
+#include <fcntl.h>
 #include <unistd.h>
 
 #include "platform/fail.h"
@@ -10,10 +11,21 @@
 namespace {
 constexpr qint64 kSaving = -2;   // a lock beside those of tables
 constexpr qint64 kSettings = 0;  // with which programs on this disk write that were started before an update
-constexpr int kPatience = 10'000;
+constexpr qint64 kLongestSave = 600'000;
 
 [[noreturn]] void Refuse(const QString& path, const QString& reason) {
   Fail(u"%1 could not be saved: %2."_s.arg(QDir::toNativeSeparators(path), reason));
+}
+
+void ShareInSharedFolder(const QString& path) {
+  if (Paths::IsShared(path)) ShareLikeItsFolder(path);
+}
+
+/// So that a new name is there after a power cut. Some disks can't say so, and are written to all the same.
+void FlushFolderOf(const QString& path) {
+  const int folder = open(QFile::encodeName(QFileInfo(path).path()).constData(), O_RDONLY | O_CLOEXEC);
+  fsync(folder);
+  close(folder);
 }
 }  // namespace
 
@@ -23,15 +35,16 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
   std::optional<QString> failure = WriteWhole(file, bytes);
   if (!failure && !file.commit()) failure = file.errorString();
   if (failure) Refuse(path, *failure);
-  if (Paths::IsShared(path)) ShareLikeItsFolder(path);
+  ShareInSharedFolder(path);
 }
 
-FileAlone::FileAlone(const QString& path, SharedFile::Open how)
+FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere)
     : beside_(path + u".saving"_s), unfinished_(beside_ + u".new"_s) {
-  const auto lock = [this](qint64 lock) {
-    return file_->Lock(lock, file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared, kPatience);
-  };
   const bool isSetting = how == SharedFile::Open::OrCreate;
+  const auto lock = [&](qint64 lock) {
+    return file_->Lock(lock, file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared,
+                       file_->IsOnServer() ? kMostPatience : patienceHere);
+  };
   do {
     file_.reset();
     file_ = std::make_unique<SharedFile>(path, 0, how);
@@ -40,12 +53,18 @@ FileAlone::FileAlone(const QString& path, SharedFile::Open how)
   if (!isAlone_) return;
   QFile::remove(unfinished_);
   if (IsMissing(beside_)) return;
-  Write(BytesOfFile(beside_));
+  if (IsBesideTheLatest()) Write(BytesOfFile(beside_));
   QFile::remove(beside_);
 }
 
+/// Not where others have gone on with the file: earlier releases didn't look beside it on a local disk, and a backup
+/// may have been put back.
+bool FileAlone::IsBesideTheLatest() const {
+  return file_->TheStamp().changed / 1'000'000 < QFileInfo(beside_).lastModified().toMSecsSinceEpoch() + kLongestSave;
+}
+
 QByteArray FileAlone::Bytes() const {
-  if (!isAlone_ && !IsMissing(beside_)) return BytesOfFile(beside_);
+  if (!isAlone_ && !IsMissing(beside_) && IsBesideTheLatest()) return BytesOfFile(beside_);
   QByteArray bytes;
   const qint64 part = file_->Size() + 1;  // to its end: the size that a server has last told may be old
   for (qint64 held = 0; held == bytes.size(); held += part) {
@@ -68,23 +87,24 @@ void FileAlone::Save(const QByteArray& bytes) {
     throw;
   }
   QFile::remove(beside_);
+  if (!file_->IsOnServer()) ShareInSharedFolder(file_->Path());
 }
 
 /// Under a name of its own until it is whole and on the disk; no more open to others than the file itself.
 void FileAlone::PutBeside(const QByteArray& bytes) {
   QFile file(unfinished_);
-  if (file.open(QFile::WriteOnly, QFile::permissions(file_->Path())) && Paths::IsShared(unfinished_)) {
-    ShareLikeItsFolder(unfinished_);
-  }
+  if (file.open(QFile::WriteOnly, QFile::permissions(file_->Path()))) ShareInSharedFolder(unfinished_);
   std::optional<QString> failure = WriteWhole(file, bytes);
   if (!failure && !file_->IsOnServer() && fdatasync(file.handle()) != 0) failure = SystemReason(errno);
   file.close();
   if (!failure && std::rename(QFile::encodeName(unfinished_), QFile::encodeName(beside_)) != 0) {
     failure = SystemReason(errno);
   }
-  if (!failure) return;
-  file.remove();
-  Refuse(file_->Path(), *failure);
+  if (failure) {
+    file.remove();
+    Refuse(file_->Path(), *failure);
+  }
+  if (!file_->IsOnServer()) FlushFolderOf(beside_);
 }
 
 void FileAlone::Write(const QByteArray& bytes) {

@@ -14,13 +14,17 @@ void SaveFile(const QString& path, const QByteArray& bytes);
 /// The new bytes lie beside it until that is done, and whoever opens it next ends what a killed program has begun.
 class FileAlone {
  public:
+  static constexpr int kMostPatience = 10'000;
   /// `OrCreate` is for settings, and also waits for a program on this disk that was started before an update.
-  explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing);
+  /// `patienceHere` is for a file on a local disk, in milliseconds: whoever only reads needn't wait for one that hangs.
+  explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing,
+                     int patienceHere = kMostPatience);
   QByteArray Bytes() const;
   /// As SaveFile.
   void Save(const QByteArray& bytes);
 
  private:
+  bool IsBesideTheLatest() const;
   void PutBeside(const QByteArray& bytes);
   void Write(const QByteArray& bytes);
 

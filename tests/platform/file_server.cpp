@@ -41,6 +41,7 @@ Disk disk = Disk::Local;
 std::map<ino_t, Remembered> files;
 std::map<int, Remembered*> opened;         // nothing for one that was lost
 std::map<std::string, struct stat> names;  // as they were when they were last looked for
+std::pair<std::string, std::string> renamed;
 
 /// Whether a file was opened on a server.
 bool IsRemembered(int file) { return opened.contains(file); }
@@ -74,6 +75,11 @@ void BeKilled() {
     if (remembered) remembered->Send(file);
   }
   for (;;) raise(SIGKILL);
+}
+
+void CutPower() {
+  syscall(SYS_rename, renamed.second.c_str(), renamed.first.c_str());
+  BeKilled();
 }
 
 ssize_t WriteToDisk(int file, const void* bytes, size_t size, off_t place) {
@@ -223,7 +229,13 @@ int fcntl(int file, int command, ...) {
   return isHandleShared ? 0 : int(syscall(SYS_fcntl, file, command, argument));
 }
 
+int fsync(int file) {
+  renamed = {};
+  return int(syscall(SYS_fsync, file));
+}
+
 int rename(const char* from, const char* to) noexcept {
+  renamed = {from, to};
   // To a Windows server Linux first deletes what is in the way, and then hears that it is still open.
   if (disk != Disk::Windows || syscall(SYS_unlink, to) != 0) return int(syscall(SYS_rename, from, to));
   errno = EACCES;

@@ -8,6 +8,8 @@ void LieOn(Disk disk);
 void LoseServer();
 /// Ends this process as a killed program ends: what it has written is still sent.
 [[noreturn]] void BeKilled();
+/// The same, but the last file that got a new name has its old one again, unless something was flushed since.
+[[noreturn]] void CutPower();
 
 /// Which of the next questions for a file's size gets no answer, and which of the next locks; 0 for none.
 inline int failingSize = 0, failingLock = 0;

@@ -78,6 +78,8 @@ TEST_F(Files, WhatIsMadeInTheSharedFolderIsAsOpenAsTheFolder) {
   Database::At(folder.filePath("BATCH"))->Create("NOTES", {{"TEXT", 'M'}});
   SaveFile(folder.filePath("monitor.txt"), "x");
   IniFile("PT.INI").Write("a", "b", "c");
+  chmod(QFile::encodeName(folder.filePath("PT.INI")), 0600);  // as an editor may leave it
+  IniFile("PT.INI").Write("a", "b", "d");
   int count = 0;
   for (QDirIterator made(folder.path(), QDir::AllEntries | QDir::NoDotAndDotDot, QDirIterator::Subdirectories);
        made.hasNext(); ++count) {

@@ -779,6 +779,46 @@ TEST_F(SeveralProcesses, ASettingWaitsForAProgramThatWasStartedBeforeAnUpdate) {
   EXPECT_EQ(IniFile(path).Keys("A"), QStringList({"Theirs", "Ours"}));
 }
 
+TEST_F(SeveralProcesses, ASettingIsReadWhileTheProgramThatSavesItHangs) {
+  const QString path = folder.filePath("PT.INI");
+  SaveFile(path, "[A]\r\nLong=" + QByteArray(3'000, 'x') + "\r\nLast=y\r\n");
+  Workstation other([&] {
+    mishap = {0, [&] {
+                Say("hangs");
+                pause();
+                return false;
+              }};
+    IniFile(path).Write("A", "Long", "short");
+  });
+  Await("hangs");
+  QElapsedTimer waited;
+  waited.start();
+  EXPECT_EQ(IniFile(path).Read("A", "Long") + IniFile(path).Read("A", "Last"), "shorty");
+  EXPECT_LT(waited.elapsed(), 8'000);
+  other.Kill();
+}
+
+TEST_F(SeveralProcesses, WhatAKilledProgramLeftLongAgoReplacesNothingThatWasSavedSince) {
+  const auto leave = [&](const QString& path, const QByteArray& bytes) {
+    SaveFile(path + ".saving", bytes);
+    QFile left(path + ".saving");
+    ASSERT_TRUE(left.open(QFile::ReadWrite));
+    left.setFileTime(QDateTime::currentDateTime().addDays(-1), QFile::FileModificationTime);
+  };
+  const QString settings = folder.filePath("PT.INI"), table = folder.filePath("TRADE.DBF");
+  Run([&] {
+    CreateThreeTables();
+    const QByteArray before = BytesOfFile(table);
+    Execute(*Open(), "DELETE FROM TRADE WHERE REF_NO = 'R0'");
+    leave(table, before);
+  });
+  SaveFile(settings, "[A]\r\nPassword=new\r\n");
+  leave(settings, "[A]\r\nPassword=old\r\n");
+  EXPECT_EQ(IniFile(settings).Read("A", "Password"), "new");
+  EXPECT_EQ(Rows(Open(), "TRADE"), "R1=1as it was, R2=2as it was");
+  EXPECT_EQ(QDir(folder.path()).entryList({"*.saving"}), QStringList());
+}
+
 TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
   const QString path = folder.filePath("PT.INI"), longText(3'000, 'x');
   IniFile(path).Write("A", "Long", longText);
@@ -787,7 +827,7 @@ TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
   for (int writes = 0; end == SIGKILL; ++writes) {
     end = Workstation([&] {
             mishap = {writes, [] {
-                        BeKilled();
+                        GetParam() == Disk::Local ? CutPower() : BeKilled();
                         return false;
                       }};
             EXPECT_TRUE(IniFile(path).Write("A", "Long", writes % 2 ? longText : u"short"_s));
