@@ -9,9 +9,9 @@
 #include "platform/files/writing.h"
 
 namespace {
-constexpr qint64 kSaving = -2;   // a lock beside those of tables
-constexpr qint64 kSettings = 0;  // with which programs on this disk write that were started before an update
-constexpr qint64 kLongestSave = 600'000;
+constexpr qint64 kSaving = -2;            // a lock beside those of tables
+constexpr qint64 kSettings = 0;           // with which programs on this disk write that were started before an update
+constexpr qint64 kLongestSave = 600'000;  // milliseconds
 
 [[noreturn]] void Refuse(const QString& path, const QString& reason) {
   Fail(u"%1 could not be saved: %2."_s.arg(QDir::toNativeSeparators(path), reason));
@@ -40,7 +40,7 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
 
 FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere)
     : beside_(path + u".saving"_s), unfinished_(beside_ + u".new"_s) {
-  const bool isSetting = how == SharedFile::Open::OrCreate;
+  const bool changesSettings = how == SharedFile::Open::OrCreate;
   const auto lock = [&](qint64 lock) {
     return file_->Lock(lock, file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared,
                        file_->IsOnServer() ? kMostPatience : patienceHere);
@@ -48,8 +48,9 @@ FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere
   do {
     file_.reset();
     file_ = std::make_unique<SharedFile>(path, 0, how);
-    isAlone_ = (!isSetting || lock(kSettings)) && lock(kSaving) && file_->CanWrite();
-  } while (isSetting ? file_->WasReplacedBeforeLock() : file_->WasReplaced());
+    isAlone_ = (!changesSettings || lock(kSettings)) && lock(kSaving) && file_->CanWrite();
+    // Only a change would be lost with a replaced file; reading needn't ask a server once more.
+  } while (changesSettings ? file_->WasReplacedBeforeLock() : file_->WasReplaced());
   if (!isAlone_) return;
   QFile::remove(unfinished_);
   if (IsMissing(beside_)) return;

@@ -15,7 +15,7 @@ void SaveFile(const QString& path, const QByteArray& bytes);
 class FileAlone {
  public:
   static constexpr int kMostPatience = 10'000;
-  /// `OrCreate` is for settings, and also waits for a program on this disk that was started before an update.
+  /// `OrCreate` is for changing settings, and also waits for a program on this disk that was started before an update.
   /// `patienceHere` is for a file on a local disk, in milliseconds: whoever only reads needn't wait for one that hangs.
   explicit FileAlone(const QString& path, SharedFile::Open how = SharedFile::Open::Existing,
                      int patienceHere = kMostPatience);
