@@ -21,11 +21,11 @@ void ShareInSharedFolder(const QString& path) {
   if (Paths::IsShared(path)) ShareLikeItsFolder(path);
 }
 
-/// So that a new name is there after a power cut. Some disks can't say so, and are written to all the same.
-void FlushFolderOf(const QString& path) {
-  const int folder = open(QFile::encodeName(QFileInfo(path).path()).constData(), O_RDONLY | O_CLOEXEC);
-  fsync(folder);
-  close(folder);
+/// So that a file or folder outlasts a power cut as it is. Some disks can't say so, and are written to all the same.
+void FlushNamed(const QString& path) {
+  const int file = open(QFile::encodeName(path).constData(), O_RDONLY | O_CLOEXEC);
+  fsync(file);
+  close(file);
 }
 }  // namespace
 
@@ -55,7 +55,7 @@ FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere
   QFile::remove(unfinished_);
   if (IsMissing(beside_)) return;
   if (IsBesideTheLatest()) Write(BytesOfFile(beside_));
-  QFile::remove(beside_);
+  RemoveBeside();
 }
 
 /// Not where others have gone on with the file: earlier releases didn't look beside it on a local disk, and a backup
@@ -84,10 +84,10 @@ void FileAlone::Save(const QByteArray& bytes) {
     Write(bytes);
   } catch (const std::runtime_error&) {
     Write(before);
-    QFile::remove(beside_);
+    RemoveBeside();
     throw;
   }
-  QFile::remove(beside_);
+  RemoveBeside();
   if (!file_->IsOnServer()) ShareInSharedFolder(file_->Path());
 }
 
@@ -105,13 +105,21 @@ void FileAlone::PutBeside(const QByteArray& bytes) {
     file.remove();
     Refuse(file_->Path(), *failure);
   }
-  if (!file_->IsOnServer()) FlushFolderOf(beside_);
+  if (file_->IsOnServer()) return;
+  FlushNamed(beside_);  // on a memory stick a file that has got another name is empty until then
+  FlushNamed(QFileInfo(beside_).path());
+}
+
+/// For good, before its place on the disk is given to another file.
+void FileAlone::RemoveBeside() {
+  QFile::remove(beside_);
+  if (!file_->IsOnServer()) FlushNamed(QFileInfo(beside_).path());
 }
 
 void FileAlone::Write(const QByteArray& bytes) {
   file_->Write(0, bytes, bytes.size());
   if (file_->Size() > bytes.size()) file_->Resize(bytes.size());
-  file_->IsOnServer() ? file_->Send() : file_->WriteOut();
+  file_->IsOnServer() ? file_->Send() : file_->Flush();
 }
 
 void EndSaving(const QString& path) {

@@ -26,6 +26,7 @@ class FileAlone {
  private:
   bool IsBesideTheLatest() const;
   void PutBeside(const QByteArray& bytes);
+  void RemoveBeside();
   void Write(const QByteArray& bytes);
 
   QString beside_, unfinished_;

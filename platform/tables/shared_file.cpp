@@ -182,13 +182,10 @@ bool SharedFile::ReadAnew() const {
 void SharedFile::Send() {
   if (!isOnServer_) return;
   if (!isOnWindows_) return Flush();
-  WriteOut();  // there, a flush would also wait for the server's disk
-  CheckConnected();
-}
-
-void SharedFile::WriteOut() {
+  // There, a flush would also wait for the server's disk.
   constexpr auto kAll = SYNC_FILE_RANGE_WAIT_BEFORE | SYNC_FILE_RANGE_WRITE | SYNC_FILE_RANGE_WAIT_AFTER;
   if (sync_file_range(file_, 0, 0, kAll) != 0) Fail(u"can't be written"_s);
+  CheckConnected();
 }
 
 SharedFile::Stamp SharedFile::TheStamp() const {

@@ -34,8 +34,6 @@ class SharedFile {
   void Resize(qint64 size);
   /// Waits until what was written is on the disk.
   void Flush();
-  /// Quicker: it only is there before whatever is changed after this.
-  void WriteOut();
 
   // A workstation keeps what it has read from a server, and what is written there. On a local disk these do nothing.
   bool IsOnServer() const { return isOnServer_; }

@@ -41,12 +41,27 @@ Disk disk = Disk::Local;
 std::map<ino_t, Remembered> files;
 std::map<int, Remembered*> opened;         // nothing for one that was lost
 std::map<std::string, struct stat> names;  // as they were when they were last looked for
-std::pair<std::string, std::string> renamed;
+
+QDir stick;
+std::map<QString, qint64> kept;  // the names on the stick, and how much of each file is found there
+
+bool IsFailing(int& which) { return which > 0 && --which == 0; }
+
+/// A new name is kept with its folder, but its file is empty until it is flushed itself.
+void Keep(int file) {
+  if (IsFailing(cutFlush)) CutPower();
+  const QFileInfo flushed(QFile::symLinkTarget(u"/proc/self/fd/%1"_s.arg(file)));
+  if (flushed.isFile()) {
+    kept[flushed.fileName()] = flushed.size();
+  } else {
+    std::map<QString, qint64> names;
+    for (const QString& name : stick.entryList(QDir::Files)) names[name] = kept[name];
+    kept = names;
+  }
+}
 
 /// Whether a file was opened on a server.
 bool IsRemembered(int file) { return opened.contains(file); }
-
-bool IsFailing(int& which) { return which > 0 && --which == 0; }
 
 int Lost() {
   errno = EIO;
@@ -77,8 +92,26 @@ void BeKilled() {
   for (;;) raise(SIGKILL);
 }
 
+void LieOnStick(const QString& folder) {
+  stick = QDir(folder);
+  for (const QFileInfo& file : stick.entryInfoList(QDir::Files)) kept[file.fileName()] = file.size();
+}
+
 void CutPower() {
-  syscall(SYS_rename, renamed.second.c_str(), renamed.first.c_str());
+  std::optional<QByteArray> unnamed;  // has taken the place of what was removed
+  for (const QString& name : stick.entryList(QDir::Files)) {
+    QFile file(stick.filePath(name));
+    if (kept.contains(name)) {
+      file.resize(kept[name]);
+    } else {
+      if (file.open(QFile::ReadOnly)) unnamed = file.readAll();
+      file.remove();
+    }
+  }
+  for (const auto& [name, size] : kept) {
+    QFile file(stick.filePath(name));
+    if (unnamed && !file.exists() && file.open(QFile::WriteOnly)) file.write(unnamed->left(size));
+  }
   BeKilled();
 }
 
@@ -140,7 +173,7 @@ int ftruncate(int file, off_t size) noexcept {
 }
 
 int fdatasync(int file) {
-  if (!IsRemembered(file)) return int(syscall(SYS_fdatasync, file));
+  if (!IsRemembered(file)) return fsync(file);
   return !opened[file] ? Lost() : opened[file]->Send(file) ? 0 : -1;
 }
 
@@ -176,6 +209,7 @@ int lstat(const char* path, struct stat* status) noexcept {
 }
 
 int statx(int file, const char* path, int flags, unsigned what, struct statx* status) noexcept {
+  while (*path && path == silentFolder) pause();
   if (disk != Disk::Local && flags & AT_STATX_FORCE_SYNC) {
     if (*path) {
       names.clear();
@@ -230,12 +264,11 @@ int fcntl(int file, int command, ...) {
 }
 
 int fsync(int file) {
-  renamed = {};
+  if (stick != QDir()) Keep(file);
   return int(syscall(SYS_fsync, file));
 }
 
 int rename(const char* from, const char* to) noexcept {
-  renamed = {from, to};
   // To a Windows server Linux first deletes what is in the way, and then hears that it is still open.
   if (disk != Disk::Windows || syscall(SYS_unlink, to) != 0) return int(syscall(SYS_rename, from, to));
   errno = EACCES;

@@ -525,6 +525,23 @@ TEST_P(OnAnyDisk, TheServerFindsATableWholeAtWhicheverWriteAWorkstationIsKilledT
   EXPECT_EQ(end, 0);
 }
 
+TEST_P(OnAnyDisk, ATableThatCouldNotBePackedCanBeOpenedByOthers) {
+  Run([&] { CreateThreeTables(); });
+  Workstation packs([&] {
+    const auto database = Open();
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{100, RLIM_INFINITY};
+    ASSERT_EQ(setrlimit(RLIMIT_FSIZE, &full), 0);
+    EXPECT_THROW(database->Pack("TRADE"), std::runtime_error);
+    Say("failed");
+    Await("seen");
+  });
+  Await("failed");
+  EXPECT_EQ(Rows(Open(), "TRADE"), kAsItWas);
+  Say("seen");
+  EXPECT_EQ(packs.Wait(), 0);
+}
+
 TEST_P(OnAnyDisk, WhoeverEditsARowSeesWhatOthersSavedInIt) {
   Run([&] { CreateThreeTables(); });
   const auto text = [](int turn) { return turn ? QString(400 * turn, QChar('a' + turn)) : u"as it was"_s; };
@@ -763,6 +780,21 @@ TEST_P(OnAnyDisk, AFullDiskLeavesASmallFileAsItWas) {
   EXPECT_FALSE(QFile::exists(folder.filePath("WIDE.DBF")));
 }
 
+TEST_P(OnAnyDisk, ADiskThatFillsUpWhileSettingsAreWrittenOverLeavesThemAsTheyWere) {
+  const QString path = folder.filePath("PT.INI");
+  const QByteArray before = "[A]\r\nShort=x\r\nLast=y\r\n";
+  SaveFile(path, before);
+  Run([&] {
+    mishap = {0, [] {
+                errno = ENOSPC;
+                return false;
+              }};
+    EXPECT_FALSE(IniFile(path).Write("A", "Short", QString(3'000, 'x')));
+  });
+  EXPECT_EQ(BytesOfFile(path), before);
+  EXPECT_EQ(QDir(folder.path()).entryList({"PT.INI*"}), QStringList("PT.INI"));
+}
+
 TEST_F(SeveralProcesses, ASettingWaitsForAProgramThatWasStartedBeforeAnUpdate) {
   const QString path = folder.filePath("PT.INI");
   SaveFile(path, "");
@@ -827,7 +859,7 @@ TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
   for (int writes = 0; end == SIGKILL; ++writes) {
     end = Workstation([&] {
             mishap = {writes, [] {
-                        GetParam() == Disk::Local ? CutPower() : BeKilled();
+                        BeKilled();
                         return false;
                       }};
             EXPECT_TRUE(IniFile(path).Write("A", "Long", writes % 2 ? longText : u"short"_s));
@@ -838,6 +870,26 @@ TEST_P(OnAnyDisk, ASettingIsWholeAtWhicheverWriteItsProgramIsKilled) {
     EXPECT_TRUE(found == "short" || found == longText) << found.size() << " after " << writes;
     EXPECT_EQ(IniFile(path).Read("A", "Last"), "y");
     EXPECT_EQ(QDir(folder.path()).entryList({"PT.INI*"}), QStringList("PT.INI")) << "others could read passwords there";
+  }
+  EXPECT_EQ(end, 0);
+}
+
+TEST_F(SeveralProcesses, SettingsAreWholeWhicheverFlushAMemoryStickIsPulledBefore) {
+  const QString path = folder.filePath("PT.INI");
+  const QList<qsizetype> sizes{20, 3'000, 10};
+  int end = SIGKILL;
+  for (int flush = 0; end == SIGKILL; ++flush) {
+    SaveFile(path, "[A]\r\nLong=x\r\nLast=y\r\n");
+    end = Workstation([&] {
+            LieOnStick(folder.path());
+            cutFlush = flush;
+            for (const auto size : sizes) IniFile(path).Write("A", "Long", QString(size, 'x'));
+            if (flush == 0) CutPower();  // once all was saved
+          }).Wait();
+    const auto found = IniFile(path).Read("A", "Long").size();
+    EXPECT_TRUE(flush == 0 ? found == 10 : found == 1 || sizes.contains(found)) << found << " before " << flush;
+    EXPECT_EQ(IniFile(path).Read("A", "Last"), "y") << flush;
+    EXPECT_EQ(QDir(folder.path()).entryList({"PT.INI*"}), QStringList("PT.INI"));
   }
   EXPECT_EQ(end, 0);
 }
