@@ -46,7 +46,14 @@ int main(int argc, char** argv) {
 
   TfrmMain main;
   main.showMaximized();
-  QTimer::singleShot(300, &main, &QWidget::showMaximized);  // GNOME may forget it while a window from X11 comes up
+  // GNOME may forget it while a window from X11 comes up, which can take a while at the first start of a day.
+  QTimer again;
+  QObject::connect(&again, &QTimer::timeout, &main, [&] {
+    if (!main.windowHandle()->isExposed()) return;
+    again.stop();
+    main.showMaximized();
+  });
+  again.start(300);
   QTimer::singleShot(0, &main, [&] {
     if (arguments.size() < 3) {
       TfrmAbout::ShowSplash();

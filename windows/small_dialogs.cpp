@@ -58,6 +58,7 @@ void ChangeSetting(const QString& caption, const Setting& setting) {
   auto* edit = new QLineEdit(setting.Text());
   edit->setObjectName("edtValue");
   edit->setMinimumWidth(320);
+  edit->selectAll();
   auto* fields = new QFormLayout;
   fields->addRow("&" + setting.key + ":", edit);
   LayOut(form.get(), fields, [&] {
