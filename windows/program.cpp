@@ -1,5 +1,6 @@
 #include "windows/program.h"
 
+#include "platform/files/places.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/forms/waiting.h"
@@ -45,8 +46,26 @@ Program::Program(int& argc, char** argv, const QString& title) : QApplication((P
   setApplicationName(title);
   setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);
-  // GNOME's own file dialog stays in front only of its parent: a click on another window would hide both.
-  if (qgetenv("XDG_CURRENT_DESKTOP").contains("GNOME")) setAttribute(Qt::AA_DontUseNativeDialogs);
+  // GTK's file dialog stays in front only of its parent: a click on another window would hide both. Every desktop but
+  // KDE shows it.
+  if (!qgetenv("XDG_CURRENT_DESKTOP").contains("KDE")) setAttribute(Qt::AA_DontUseNativeDialogs);
+}
+
+void OfferPlaces(QFileDialog& dialog) {
+  auto* const list = dialog.findChild<QListView*>("sidebar");
+  if (!list) return;  // the desktop's own dialog, which has them
+  const QList<QUrl> usersOwn = dialog.sidebarUrls();
+  QList<QUrl> places;
+  for (const QString& folder : PlacesForFiles()) places << QUrl::fromLocalFile(folder);
+  places.removeIf([&](const QUrl& place) { return usersOwn.contains(place); });
+  dialog.setSidebarUrls(usersOwn + places);
+  list->setMinimumWidth(std::min(list->sizeHintForColumn(0) + 2 * list->frameWidth(), dialog.width() / 3));
+  // Qt remembers the list for all its programs: that stays the user's own.
+  QObject::connect(&dialog, &QDialog::finished, &dialog, [&dialog, places] {
+    QList<QUrl> left = dialog.sidebarUrls();
+    left.removeIf([&](const QUrl& place) { return places.contains(place); });
+    dialog.setSidebarUrls(left);
+  });
 }
 
 bool IsHeldUp(const QObject* receiver, const QEvent* event) {
@@ -61,6 +80,8 @@ bool IsHeldUp(const QObject* receiver, const QEvent* event) {
 bool Program::notify(QObject* receiver, QEvent* event) {
   if (IsHeldUp(receiver, event)) return true;
   try {
+    auto* const dialog = event->type() == QEvent::Show ? qobject_cast<QFileDialog*>(receiver) : nullptr;
+    if (dialog) OfferPlaces(*dialog);
     return QApplication::notify(receiver, event);
   } catch (const std::exception& error) {
     ShowError(QString::fromUtf8(error.what()));

@@ -16,4 +16,7 @@ class Program : public QApplication {
 /// letter.
 bool IsHeldUp(const QObject* receiver, const QEvent* event);
 
+/// Adds the user's folders, memory sticks and servers to the list at the side of Qt's own file dialog.
+void OfferPlaces(QFileDialog& dialog);
+
 QIcon ProgramIcon();

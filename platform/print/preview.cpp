@@ -111,7 +111,10 @@ QString PreviewWindow::AskFile(const QString& caption, const QString& extension,
                      QString("%1 (*%2)").arg(kind, extension));
   dialog.setAcceptMode(QFileDialog::AcceptSave);
   dialog.setDefaultSuffix(extension.mid(1));
-  dialog.selectFile(name.trimmed() + extension);
+  name = name.trimmed();
+  dialog.selectFile(name + extension);
+  // The ending stays when another name is typed: in "J. Smith 2004" Qt would take what follows the dot for one.
+  if (auto* field = dialog.findChild<QLineEdit*>("fileNameEdit")) field->setSelection(0, int(name.size()));
   return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 

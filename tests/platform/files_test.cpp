@@ -6,6 +6,7 @@
 #include "platform/files/ini.h"
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
+#include "platform/files/places.h"
 #include "platform/files/save.h"
 #include "platform/files/sharing.h"
 #include "platform/files/usersettings.h"
@@ -161,6 +162,19 @@ TEST_F(Files, UserSettingsAreFoundInAnyLetterCase) {
   EXPECT_TRUE(UserSettings("\\Software\\Orvo\\IrishPersonalTax\\WebServices").Write("EndPoint", "https://a.ie/x;y,z"));
   EXPECT_EQ(UserSettings("SOFTWARE\\orvo\\irishpersonaltax\\webservices").Read("endpoint"), "https://a.ie/x;y,z");
   EXPECT_EQ(UserSettings("SOFTWARE\\ORVO\\PT").Read("LOCATION", "none"), "none");
+}
+
+TEST_F(Files, AServerThatIsAwayIsNoPlaceForThemAndHoldsNobodyUp) {
+  const QDir home = QDir::home();
+  for (const char* place : {"Desktop", "Documents", "gvfs/practice on server"}) home.mkpath(place);
+  const QByteArray before = qgetenv("XDG_RUNTIME_DIR");
+  qputenv("XDG_RUNTIME_DIR", QFile::encodeName(home.path()));
+  const auto places = [&] { return PlacesForFiles().filter(home.path()).replaceInStrings(home.path(), QString()); };
+  EXPECT_EQ(places(), QStringList({"/Desktop", "/Documents", "/gvfs/practice on server"})) << "there are no Downloads";
+  silentFolder = QFile::encodeName(home.filePath("gvfs/practice on server"));
+  EXPECT_EQ(places(), QStringList({"/Desktop", "/Documents"}));
+  silentFolder.clear();
+  qputenv("XDG_RUNTIME_DIR", before);
 }
 
 TEST_F(Files, ProgramsStartFromTheProgramFolder) {

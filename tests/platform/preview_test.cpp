@@ -97,6 +97,17 @@ TEST_F(Preview, SavesAsPdfUnlessCancelled) {
   EXPECT_EQ(messages.Take(), QStringList());
 }
 
+TEST_F(Preview, ANameWithADotGetsItsEndingToo) {
+  QTimer::singleShot(0, [this] {
+    auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+    dialog->setDirectory(folder.path());
+    QTest::keyClicks(dialog->focusWidget(), "J. Smith 2004");
+    QTest::keyClick(dialog->focusWidget(), Qt::Key_Return);
+  });
+  Press(window, "Save as PDF...");
+  EXPECT_EQ(Files(), QStringList("J. Smith 2004.pdf"));
+}
+
 TEST_F(Preview, PrintsOnlyThePagesThatAreAskedFor) {
   QTimer::singleShot(0, [] {
     QWidget* dialog = QApplication::activeModalWidget();
