@@ -15,6 +15,19 @@ void Try(const std::function<void()>& step) {
     ShowError(QString::fromUtf8(fault.what()));
   }
 }
+
+/// Gives every name its ending. Qt's own dialog takes what follows a dot for one, as in "J. Smith 2004".
+struct SaveDialog : QFileDialog {
+  using QFileDialog::QFileDialog;
+  void accept() override {
+    auto* const typed = findChild<QLineEdit*>("fileNameEdit");
+    const QString path = selectedFiles().value(0), ending = '.' + defaultSuffix();
+    if (typed && !path.endsWith(ending, Qt::CaseInsensitive) && !QFileInfo(path).isDir()) {
+      typed->setText(typed->text() + ending);
+    }
+    QFileDialog::accept();
+  }
+};
 }  // namespace
 
 PreviewWindow::PreviewWindow(const PrintDocument& document, const QString& bin, const QString& about)
@@ -107,13 +120,13 @@ void PreviewWindow::Print() { PrintWithDialog(document_, bin_, this); }
 QString PreviewWindow::AskFile(const QString& caption, const QString& extension, const QString& kind) {
   QString name = about_ + ' ' + document_.title.trimmed();
   name.replace(QRegularExpression(R"([\\/:*?"<>|])"), "-");
-  QFileDialog dialog(this, caption, QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation),
-                     QString("%1 (*%2)").arg(kind, extension));
+  SaveDialog dialog(this, caption, QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation),
+                    QString("%1 (*%2)").arg(kind, extension));
   dialog.setAcceptMode(QFileDialog::AcceptSave);
   dialog.setDefaultSuffix(extension.mid(1));
   name = name.trimmed();
   dialog.selectFile(name + extension);
-  // The ending stays when another name is typed: in "J. Smith 2004" Qt would take what follows the dot for one.
+  // Marked without its ending, as desktops do.
   if (auto* field = dialog.findChild<QLineEdit*>("fileNameEdit")) field->setSelection(0, int(name.size()));
   return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }

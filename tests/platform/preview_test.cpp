@@ -98,14 +98,19 @@ TEST_F(Preview, SavesAsPdfUnlessCancelled) {
 }
 
 TEST_F(Preview, ANameWithADotGetsItsEndingToo) {
-  QTimer::singleShot(0, [this] {
-    auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
-    dialog->setDirectory(folder.path());
-    QTest::keyClicks(dialog->focusWidget(), "J. Smith 2004");
-    QTest::keyClick(dialog->focusWidget(), Qt::Key_Return);
-  });
-  Press(window, "Save as PDF...");
-  EXPECT_EQ(Files(), QStringList("J. Smith 2004.pdf"));
+  for (const bool marksAll : {false, true}) {
+    QTimer::singleShot(0, [&] {
+      auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+      auto* typed = dialog->findChild<QLineEdit*>("fileNameEdit");
+      EXPECT_EQ(typed->selectedText() + ".pdf", typed->text());
+      dialog->setDirectory(folder.path());
+      if (marksAll) typed->selectAll();  // as on coming back from the list of folders
+      QTest::keyClicks(typed, marksAll ? "J. Smith 2004" : "J. Smith 2003");
+      QTest::keyClick(typed, Qt::Key_Return);
+    });
+    Press(window, "Save as PDF...");
+  }
+  EXPECT_EQ(Files(), QStringList({"J. Smith 2003.pdf", "J. Smith 2004.pdf"}));
 }
 
 TEST_F(Preview, PrintsOnlyThePagesThatAreAskedFor) {
