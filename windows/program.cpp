@@ -46,8 +46,8 @@ Program::Program(int& argc, char** argv, const QString& title) : QApplication((P
   setApplicationName(title);
   setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);
-  // GTK's file dialog stays in front only of its parent: a click on another window would hide both. Every desktop but
-  // KDE shows it.
+  // GTK's file dialog, which most desktops show, stays in front only of its parent: a click on another window would
+  // hide both. KDE's own stays in front of all.
   if (!qgetenv("XDG_CURRENT_DESKTOP").contains("KDE")) setAttribute(Qt::AA_DontUseNativeDialogs);
 }
 

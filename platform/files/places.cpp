@@ -24,9 +24,9 @@ QStringList ConnectedFolders() {
   if (mounts) endmntent(mounts);
   // Those that GNOME's file manager has connected.
   std::error_code none;
-  for (const auto& share :
-       std::filesystem::directory_iterator(qgetenv("XDG_RUNTIME_DIR").toStdString() + "/gvfs", none)) {
-    folders << QFile::decodeName(share.path().c_str());
+  std::filesystem::directory_iterator share(qgetenv("XDG_RUNTIME_DIR").toStdString() + "/gvfs", none);
+  for (; share != std::filesystem::directory_iterator(); share.increment(none)) {
+    folders << QFile::decodeName(share->path().c_str());
   }
   return folders;
 }

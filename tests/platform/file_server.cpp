@@ -45,6 +45,9 @@ std::map<std::string, struct stat> names;  // as they were when they were last l
 QDir stick;
 std::map<QString, qint64> kept;  // the names on the stick, and how much of each file is found there
 
+/// Whether a file was opened on a server.
+bool IsRemembered(int file) { return opened.contains(file); }
+
 bool IsFailing(int& which) { return which > 0 && --which == 0; }
 
 /// A new name is kept with its folder, but its file is empty until it is flushed itself.
@@ -59,9 +62,6 @@ void Keep(int file) {
     kept = names;
   }
 }
-
-/// Whether a file was opened on a server.
-bool IsRemembered(int file) { return opened.contains(file); }
 
 int Lost() {
   errno = EIO;
