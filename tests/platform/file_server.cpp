@@ -270,7 +270,7 @@ int fsync(int file) {
 
 int rename(const char* from, const char* to) noexcept {
   // To a Windows server Linux first deletes what is in the way, and then hears that it is still open.
-  if (disk != Disk::Windows || syscall(SYS_unlink, to) != 0) return int(syscall(SYS_rename, from, to));
+  if (disk != Disk::Windows || unlinkat(AT_FDCWD, to, 0) != 0) return renameat(AT_FDCWD, from, AT_FDCWD, to);
   errno = EACCES;
   return -1;
 }
