@@ -5,7 +5,8 @@ missing=$(for p in $packages; do dpkg -s "$p" >/dev/null 2>&1 || echo "$p"; done
 if [ -n "$missing" ]; then
   echo "Installing" $missing
   sudo=; [ "$(id -u)" = 0 ] || sudo=sudo
-  $sudo apt-get -qq update && $sudo env DEBIAN_FRONTEND=noninteractive apt-get -qq install -y $missing >/dev/null
+  # One command, because sudo may ask for the password each time. A list out of order is mostly not one of Debian's.
+  $sudo sh -c 'apt-get -qq update; DEBIAN_FRONTEND=noninteractive apt-get -qq install -y "$@" >/dev/null' sh $missing
 fi
 
 # Only ./test makes errors of warnings, for CI: those of a later compiler must not keep a user from the program.
@@ -15,5 +16,7 @@ build() {
   cmake -S . -B "$folder" -G Ninja -DCMAKE_COMPILE_WARNING_AS_ERROR=OFF "$@" >"$folder.log" 2>&1 ||
     { cat "$folder.log"; exit 1; }
   rm -f "$folder.log"
-  ninja -C "$folder" --quiet "$target"
+  # On a terminal it shows how far it is.
+  quiet=; [ -t 1 ] || quiet=--quiet
+  cmake --build "$folder" --target "$target" -- $quiet
 }
