@@ -3,6 +3,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/settings.h"
+#include "platform/files/windows1252.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/database.h"
 #include "shell/passwords.h"
@@ -27,6 +28,13 @@ const std::map<QString, bool TAccessRec::*>& Sections() {
 }
 
 QString MasterPassword() { return Settings::kMasterPassword.Text(); }
+
+/// The user's name as it is on file. Older files have "?" for a letter with a stroke.
+QString NameOnFile(const QString& typed) {
+  const QString name = InWindows1252(typed);
+  const bool isKnown = name == MasterUser().toUpper() || !LoadAccessRec(name, session.DBConnectStr).USERID.isEmpty();
+  return isKnown ? name : InWindows1252(QString(typed).replace(QRegularExpression("[ŁĐĦŦ]"), "?"));
+}
 
 /// Replaces a password form that can be turned back, now that the password is known.
 void StoreAnew(const QString& userId, const QString& password) {
@@ -79,7 +87,7 @@ std::pair<QString, std::vector<Value>> PortfolioCondition() {
 }
 
 QString LogIn(const QString& userId, const QString& password) {
-  const QString name = userId.trimmed().toUpper();
+  const QString name = NameOnFile(userId.trimmed().toUpper());
   TAccessRec access;
   const bool isMasterUser = !name.isEmpty() && name == MasterUser().toUpper();
   if (isMasterUser) {

@@ -6,3 +6,7 @@ QString FromWindows1252(QByteArrayView bytes);
 QByteArray ToWindows1252(QStringView text);
 /// Into a place that has room for a byte for each character.
 void ToWindows1252(QStringView text, char* bytes);
+/// The text as it comes back from there; an accent that is typed apart joins its letter, or goes.
+QString InWindows1252(const QString& text);
+/// The letter without its accent or stroke.
+QChar PlainLetter(QChar letter);

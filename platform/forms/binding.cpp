@@ -1,5 +1,7 @@
 #include "platform/forms/binding.h"
 
+#include "platform/files/windows1252.h"
+
 QString Wrapped(const QString& caption) {
   constexpr int kLine = 62;
   QString wrapped;
@@ -161,7 +163,7 @@ class EditBinding : public Binding {
     if (text.isEmpty()) return {};
     if (TheColumn().type == 'N') return TypedNumber(text);
     if (TheColumn().type == 'D') return TypedDate(text);
-    return text;
+    return InWindows1252(text);
   }
 
   QString Problem() const override {
@@ -211,7 +213,7 @@ class MemoBinding : public Binding {
     connect(memo, &QPlainTextEdit::textChanged, this, [this] { Take(false); });
     Show();
   }
-  Value Held() const override { return memo_->toPlainText(); }
+  Value Held() const override { return InWindows1252(memo_->toPlainText()); }
 
  protected:
   void Display(const Value& value) override { memo_->setPlainText(value.Text()); }
@@ -273,9 +275,9 @@ class ListBinding : public Binding {
   }
 
   Value Held() const override {
-    const int place =
-        list_->isEditable() ? list_->findText(list_->currentText(), Qt::MatchFixedString) : list_->currentIndex();
-    const QString text = place >= 0 ? list_->itemData(place).toString() : list_->currentText().trimmed();
+    const QString typed = InWindows1252(list_->currentText());
+    const int place = list_->isEditable() ? list_->findText(typed, Qt::MatchFixedString) : list_->currentIndex();
+    const QString text = place >= 0 ? list_->itemData(place).toString() : typed.trimmed();
     if (place < 0 && !list_->isEditable()) return Rows() ? Rows()->Get(TheColumn().name) : Value();
     return TheColumn().type == 'N' && !text.isEmpty() ? Value(TextToNumber(text)) : Value(text);
   }

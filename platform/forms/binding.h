@@ -29,7 +29,7 @@ class Binding : public QObject {
   RowSet* Rows() const { return rows_; }
   const Column& TheColumn() const { return column_; }
 
-  /// What the control holds, which the column may not hold yet.
+  /// What the control holds, in the letters that tables have; the column may not hold it yet.
   virtual Value Held() const = 0;
   /// Typed text that the column hasn't taken over yet.
   bool IsPending() const { return isPending_; }

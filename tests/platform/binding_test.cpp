@@ -119,6 +119,20 @@ TEST_F(BoundControls, PostWritesTheFocusedControlFirst) {
   EXPECT_EQ(view->Text("LENDER"), "Credit Union");
 }
 
+TEST_F(BoundControls, HoldTextsInTheLettersOfTables) {
+  const QString typed = "’Ło\u0301đı\u0323–ж", held = "’Lódi–?";
+  view->Edit();
+  Get<QLineEdit>("NAME")->setText(typed);
+  Get<QComboBox>("LENDER")->setEditText(typed);
+  EXPECT_EQ(Get<QLineEdit>("NAME")->text(), typed) << "nothing moves while it is typed";
+  EXPECT_EQ(set->Draft().Text("NAME"), held);
+  set->Write();
+  for (const char* column : {"NAME", "LENDER"}) EXPECT_EQ(view->Text(column), held) << column;
+  EXPECT_EQ(Get<QLineEdit>("NAME")->text(), held);
+  ASSERT_TRUE(view->Post());
+  EXPECT_EQ(view->Text("NAME"), held);
+}
+
 TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   view->Edit();
   auto* amount = Get<QLineEdit>("AMOUNT");

@@ -71,6 +71,10 @@ TEST_F(Clients, AReferenceIsTrimmedInCapitalsAndFree) {
   Open("TfrmClientMaintenance");
   EXPECT_EQ(AddReference("OLD9"), QStringList("Client already exists"));
   EXPECT_FALSE(IsChanging());
+  BeginAdd();
+  static_cast<QLineEdit*>(Control("editREF_NO"))->setText("OŁD9");
+  Click("bbtnPanelOk");
+  EXPECT_EQ(messages.Take(), QStringList("Client already exists")) << "no table has such a letter";
   EXPECT_EQ(AddReference("O'B"), QStringList("Ref No cannot contain Apostrophes"));
   Press(Qt::Key_Escape);
   EXPECT_FALSE(IsChanging());

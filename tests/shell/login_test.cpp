@@ -85,6 +85,20 @@ TEST_F(Login, MasterUserNeedsAPasswordInTheSettings) {
   EXPECT_TRUE(HasUserRight("USERRIGHTS"));
 }
 
+TEST_F(Login, KnowsNamesWithLettersThatNoFileHas) {
+  for (const char* onFile : {"?UCJA", "SWIDER"}) {
+    database->Append("ACCESS", {{"USERID", onFile}, {"PASSWORD", EncodePassword("harbour9")}});
+  }
+  IniFile("PT.INI").Write("Security", "MasterPassword", EncodePassword("lighthouse"));
+  for (const auto& [typed, master] : {std::pair("łucja", "?UCJA"), {"łucja", "ŁUCJA"}, {"świder", "ŚWIDER"}}) {
+    IniFile("PT.INI").Write("Security", "MasterUser", "BOSS");
+    EXPECT_EQ(Try(typed, "harbour9"), QStringList()) << typed;
+    IniFile("PT.INI").Write("Security", "MasterUser", master);
+    EXPECT_EQ(Try(typed, "lighthouse"), QStringList()) << master;
+    EXPECT_TRUE(session.IsMasterUser);
+  }
+}
+
 TEST_F(Login, NamingAMasterUserTakesASupervisorWhileSecurityIsOn) {
   const auto name = [](const QString& userId, const char* lines) -> QString {
     std::istringstream typed(lines);
