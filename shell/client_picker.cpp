@@ -3,6 +3,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/tax_years.h"
+#include "platform/files/windows1252.h"
 #include "platform/tables/sql.h"
 #include "shell/rights.h"
 
@@ -18,7 +19,13 @@ void AddTitled(Layout* layout, const QString& title, QWidget* control) {
   layout->addWidget(control);
 }
 
-QStringList WordsOf(QString text) { return text.replace(',', ' ').split(' ', Qt::SkipEmptyParts); }
+/// Without accents and apostrophes, which not everybody types.
+QStringList WordsOf(QString text) {
+  static const QRegularExpression kApostrophes("['’‘´`]");
+  text = InWindows1252(text.remove(kApostrophes)).replace(',', ' ');
+  std::ranges::transform(text, text.begin(), PlainLetter);
+  return text.split(' ', Qt::SkipEmptyParts);
+}
 
 /// Each word that was typed begins one of the client's name or reference, in whatever order.
 bool IsFoundBy(const Row& client, const QStringList& typed) {

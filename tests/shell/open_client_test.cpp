@@ -188,8 +188,17 @@ TEST_F(OpenClient, IsPickedByNameAndYear) {
   EXPECT_EQ(session.CurrentTaxYear, "2003");
 
   Add("GENINFO", {{"REF_NO", "KELLY01"}, {"SURNAME", "Kelly"}, {"NAME", "Martin Kelly"}});
+  Add("GENINFO", {{"REF_NO", "MUR02"}, {"SURNAME", "Ó Murchú"}, {"NAME", "Łucja Ó Murchú"}});
+  Add("GENINFO", {{"REF_NO", "BRI03"}, {"SURNAME", "O'Brien"}, {"NAME", "Søren O'Brien"}});
   InNextDialog([](Form& pick) {
-    for (const auto& [typed, found] : {std::pair("kelly martin", 1), {"mar, kel", 1}, {"kelly mary", 0}}) {
+    for (const auto& [typed, found] : {std::pair("kelly martin", 1),
+                                       {"mar, kel", 1},
+                                       {"kelly mary", 0},
+                                       {"o murchu", 1},
+                                       {"Ó Murchú, Łu", 1},
+                                       {"obrien soren", 1},
+                                       {"O’BRIEN", 1},
+                                       {"'", 5}}) {
       pick.Find<QLineEdit>("edtSearch")->setText(typed);
       EXPECT_EQ(pick.Find<QTableView>("dbgrClients")->model()->rowCount(), found) << typed;
     }
