@@ -8,9 +8,13 @@
 
 namespace {
 
-QString AsHeld(const QString& database, const char* table, const char* column, const QString& text) {
+Column ColumnOf(const QString& database, const char* table, const char* column) {
   const ColumnList columns = DatabaseAt(database)->ColumnsOf(table);
-  return FitTo((*columns)[columns->At(column)], text).Text();
+  return (*columns)[columns->At(column)];
+}
+
+QString AsHeld(const QString& database, const char* table, const char* column, const QString& text) {
+  return FitTo(ColumnOf(database, table, column), text).Text();
 }
 
 /// An address that was typed stays where the package has none.
@@ -21,6 +25,29 @@ void SetAddress(TOrvoQuery& row, const QStringList& columns, const QStringList& 
 
 bool HasAccountsTo(QDate end, const QString& code, const std::vector<TAPTradeRec>& periods) {
   return std::ranges::any_of(periods, [&](const TAPTradeRec& one) { return one.Code() == code && one.End() == end; });
+}
+
+/// Somebody with two trades is two clients of the package under one name. A business is known by its name, so the
+/// second has its code behind it. A trade's code tells whose it is only where the package has accounts of a client with
+/// that code and name: users type codes of their own, and a client may get a new one.
+QString NameAmongNamesakes(const LinkedTrade& trade, const TAPTradeRec& period,
+                           const std::vector<TAPTradeRec>& periods) {
+  const QString& database = trade.client.database;
+  const QString code = period.Code();
+  if (trade.OpenTrade()->FieldByName("COMP_REF").Text() == code) return trade.name;
+
+  const int room = ColumnOf(database, "TRADE", "COMP_NAM").width - 1 - int(code.size());
+  const QString withCode = trade.name.left(room).trimmed() + ' ' + code;
+  const auto isNamesake = [&](const QString& owner) {
+    return owner != code && std::ranges::any_of(periods, [&](const TAPTradeRec& one) {
+             return one.Code() == owner && one.End() == trade.end && AsTradeName(database, one.Name()) == trade.name;
+           });
+  };
+  const bool isSecond = std::ranges::any_of(trade.client.Rows("TRADE"), [&](const Row& held) {
+    const QString name = held.Text("COMP_NAM");
+    return name == withCode || (name == trade.name && isNamesake(held.Text("COMP_REF")));
+  });
+  return isSecond ? withCode : trade.name;
 }
 
 /// Whether a trade's accounts are those of the tax year before. The carry forward leaves their date when they end in
@@ -142,6 +169,7 @@ LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period, con
     if (IsCorporationEdition()) {
       trade.client = ImportTradeCorporate(client.database, period);
     } else {
+      trade.name = NameAmongNamesakes(trade, period, periods);
       MoveToPeriod(trade, period, periods);
       ImportTradePersonal(trade, period);
     }

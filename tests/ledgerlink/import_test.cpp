@@ -77,6 +77,39 @@ TEST_F(LinkImport, LastYearsAccountsMakeRoomForTheNewOnes) {
   EXPECT_EQ(import("M002", {"31/03/2005"}), "31/03/2004;31/03/2005") << "another business of that name";
 }
 
+/// Somebody with two trades is two clients of the package.
+TEST_F(LinkImport, TheSecondOfTwoNamesakesHasItsCodeInItsNameAndKeepsIt) {
+  for (const char* code : {"M002", "M009"}) Lists()->Append("AClient", Row{{"CD", code}, {"NAME", business + " Ltd"}});
+  Lists()->Append("AClient", Row{{"CD", "A100"}, {"NAME", "Aran Crafts"}});
+  for (const char* code : {"M002", "A100"}) AddPeriod("ADS", code, 2004, books);
+  AddPeriod("ADS", "M009", 2003, books);
+  const auto import = [&] {
+    OpenLink();
+    const QTreeWidgetItem* client = GoTo("TVTrades", "M002");
+    client->treeWidget()->setCurrentItem(client->child(0));
+    Click("SpeedButton1");
+    EXPECT_EQ(messages.Take(), QStringList("Complete"));
+    return Held("TRADE", "COMP_NAM COMP_REF");
+  };
+  for (const auto& [code, expected, isNamesakes] : {std::tuple("typed", end, false),
+                                                    {"A100", end, false},
+                                                    {"M009", end, false},
+                                                    {"M001", end.addDays(7), true},
+                                                    {"M001", end, true}}) {
+    database->Empty("TRADE");
+    Add("TRADE", {{"COMP_NAM", business}, {"COMP_REF", code}, {"YEAR_END", expected}});
+    EXPECT_EQ(import(), isNamesakes ? business + ",M001;Day's Kitchens & Joi M002,M002" : business + ",M002") << code;
+  }
+  const QString both = Held("TRADE", "COMP_NAM COMP_REF YEAR_END");
+  import();
+  EXPECT_EQ(Held("TRADE", "COMP_NAM COMP_REF YEAR_END"), both);
+
+  // The year after, the first has ended, and the accounts do on another day.
+  Execute(*database, "delete from TRADE where COMP_REF = 'M001'");
+  Execute(*database, "update TRADE set YEAR_END = ?", {end.addDays(-7)});
+  EXPECT_EQ(import(), "Day's Kitchens & Joi M002,M002");
+}
+
 TEST_F(LinkImport, AddsUpGroupsForTheSelectedBusinessAndLeavesOthersAccountsAlone) {
   Add("ACCINFO", {{"REF_NO", "OTHER"}, {"ACCID", 1}, {"SALES", 3}});
   AddBusiness({{"ACCID", 1}});
