@@ -19,8 +19,15 @@ void ChangeTrades(const Business& business, const std::function<void(Row&)>& cha
   const auto trades = business.Open("TRADE");
   if (!trades->HasRows())
     Fail(QString("%1 is no trade of the tax year %2 - Transfer Cancelled").arg(business.name, business.client.taxYear));
+  std::set<QString> owners;  // each has the whole of it, while the rows of a firm have their shares
   for (int i = 0; i < trades->RowCount(); ++i) {
     trades->MoveTo(i);
+    const QString owner = trades->Text("SELF");
+    if (trades->Logical("TRADE") && !owners.insert(owner).second) {
+      Fail(QString("%1 (%2) has %3 twice in %4, and would be taxed on it twice - Transfer Cancelled. Type the amounts "
+                   "into the trades, or enter one of them under another name.")
+               .arg(business.client.refNo, owner, business.name, business.client.taxYear));
+    }
     trades->Edit();
     change(trades->Buffer());
     trades->Post();

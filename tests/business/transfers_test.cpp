@@ -101,6 +101,29 @@ TEST_F(Transfers, SpousesInPartnershipTakeTheirOwnSharesAndSalaries) {
   ExpectFigures(Own("TRADE").at(1), "SELF=Spouse ADJ_PROFIT=50000");
 }
 
+TEST_F(Transfers, WhoeverWouldGetTheWholeTwiceGetsNothing) {
+  AddOwn("AP_PROFI", "ADJ_PROF=40000");
+  AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=1000");
+  const QString sole = "SELF=Self TRADE=T", ofSpouse = "SELF=Spouse TRADE=T", ofFirm = "SELF=Self TRADE=F SHARE_PER=50";
+  for (const auto& [trades, taken] : {std::pair(QStringList{sole, ofSpouse}, "40000 1000, 40000 1000"),
+                                      {{ofFirm, ofFirm}, "20000 500, 20000 500"},
+                                      {{sole, ofSpouse, sole + " YEAR_END=30/06/2004"}, " ,  ,  "}}) {
+    database->Empty("TRADE");
+    for (const QString& trade : trades) AddOwn("TRADE", trade);
+    Select();
+    session.SelectBusiness(business);
+    for (const auto transfer : {TransferProfit, TransferAllowances}) {
+      if (trades.size() > 2)
+        EXPECT_ANY_THROW(transfer(Business::Selected()));
+      else
+        transfer(Business::Selected());
+    }
+    QStringList held;
+    for (const Row& trade : Own("TRADE")) held << trade.Text("ADJ_PROFIT") + ' ' + trade.Text("P_M_AMT");
+    EXPECT_EQ(held.join(", "), taken);
+  }
+}
+
 TEST_F(Transfers, AllowancesWithCentsCanBeTypedAgain) {
   Trade("TRADE=T COMP_REF=1 YR_BEGIN=01/01/2004 YEAR_END=31/12/2004 ADJ_PROFIT=9000");
   AddOwn("ASSET_DB", "PLANT_MACH=Y C_Y_CLAIM=500.60");
