@@ -60,7 +60,7 @@ bool HasLastYearsAccounts(const Row& held, const LinkedTrade& trade) {
   return OpenTableRows("TRADE",
                        {{"REF_NO", client.refNo},
                         {"YEAR", years[TTaxYearTable::kSelected - 1].TAX_YEAR},
-                        {"COMP_NAM", trade.name},
+                        {"COMP_NAM", held.Get("COMP_NAM")},
                         {"COMP_REF", held.Get("COMP_REF")},
                         {"YEAR_END", held.Get("YEAR_END")}},
                        client.database)
@@ -68,22 +68,25 @@ bool HasLastYearsAccounts(const Row& held, const LinkedTrade& trade) {
 }
 
 /// A trade that was carried forward expects its accounts on last year's day. When they end on another one, its rows
-/// take the period over: a firm of both spouses has two. Of two periods in a year only one moves.
+/// take the period over: a firm of both spouses has two. Of two periods in a year only one moves. Where it is on file
+/// under the namesake's name, it takes its own, or would be taxed under both.
 void MoveToPeriod(const LinkedTrade& trade, const TAPTradeRec& period, const std::vector<TAPTradeRec>& periods) {
   if (trade.OpenTrade()->RecordCount() > 0) return;
   const ClientYear& client = trade.client;
-  const OrvoQueryPtr rows = OpenTableRows(
-      "TRADE",
-      {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_NAM", trade.name}, {"COMP_REF", period.Code()}},
-      client.database, true);
+  const QStringList names{trade.name, AsTradeName(client.database, period.Name())};
+  const OrvoQueryPtr rows =
+      OpenTableRows("TRADE", {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_REF", period.Code()}},
+                    client.database, true);
   for (QDate expected; !rows->Eof(); rows->Next()) {
+    if (!names.contains(rows->FieldByName("COMP_NAM").Text())) continue;
     const QDate end = rows->FieldByName("YEAR_END").Date();
     const bool isExpected = expected.isValid() ? end == expected
-                                               : !HasAccountsTo(end, period.Code(), periods) ||
+                                               : end == trade.end || !HasAccountsTo(end, period.Code(), periods) ||
                                                      HasLastYearsAccounts(rows->Current(), trade);
     if (!isExpected) continue;
     expected = end;
     rows->Edit();
+    rows->Set("COMP_NAM", trade.name);
     rows->Set("YR_BEGIN", period.Start());
     rows->Set("YEAR_END", period.End());
     rows->Post();

@@ -103,6 +103,12 @@ TEST_F(LinkImport, TheSecondOfTwoNamesakesHasItsCodeInItsNameAndKeepsIt) {
   const QString both = Held("TRADE", "COMP_NAM COMP_REF YEAR_END");
   import();
   EXPECT_EQ(Held("TRADE", "COMP_NAM COMP_REF YEAR_END"), both);
+  for (const QDate expected : {end, end.addDays(-31)}) {
+    Execute(*database, "update TRADE set COMP_NAM = ?", {business});
+    Execute(*database, "update TRADE set YEAR_END = ? where COMP_REF = 'M002'", {expected});
+    import();
+    EXPECT_EQ(Held("TRADE", "COMP_NAM COMP_REF YEAR_END"), both) << "both were on file under one name";
+  }
 
   // The year after, the first has ended, and the accounts do on another day.
   Execute(*database, "delete from TRADE where COMP_REF = 'M001'");
