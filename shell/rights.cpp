@@ -29,11 +29,12 @@ const std::map<QString, bool TAccessRec::*>& Sections() {
 
 QString MasterPassword() { return Settings::kMasterPassword.Text(); }
 
-/// The user's name as it is on file. Older files have "?" for a letter with a stroke.
+/// The user's name as it is on file. Older files have "?" for a letter with a stroke: ŁK is there beside LK.
 QString NameOnFile(const QString& typed) {
-  const QString name = InWindows1252(typed);
-  const bool isKnown = name == MasterUser().toUpper() || !LoadAccessRec(name, session.DBConnectStr).USERID.isEmpty();
-  return isKnown ? name : InWindows1252(QString(typed).replace(QRegularExpression("[ŁĐĦŦ]"), "?"));
+  const QString name = InWindows1252(typed), master = MasterUser().toUpper();
+  const QString older = InWindows1252(QString(typed).replace(QRegularExpression("[ŁĐĦŦ]"), "?"));
+  const bool isOlder = older == master || !LoadAccessRec(older, session.DBConnectStr).USERID.isEmpty();
+  return isOlder && name != master ? older : name;
 }
 
 /// Replaces a password form that can be turned back, now that the password is known.

@@ -89,6 +89,7 @@ TEST_F(Login, KnowsNamesWithLettersThatNoFileHas) {
   for (const char* onFile : {"?UCJA", "SWIDER"}) {
     database->Append("ACCESS", {{"USERID", onFile}, {"PASSWORD", EncodePassword("harbour9")}});
   }
+  database->Append("ACCESS", Row{{"USERID", "LUCJA"}});  // a colleague, who is somebody else
   IniFile("PT.INI").Write("Security", "MasterPassword", EncodePassword("lighthouse"));
   for (const auto& [typed, master] : {std::pair("łucja", "?UCJA"), {"łucja", "ŁUCJA"}, {"świder", "ŚWIDER"}}) {
     IniFile("PT.INI").Write("Security", "MasterUser", "BOSS");
