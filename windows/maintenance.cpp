@@ -1,5 +1,7 @@
 #include "windows/maintenance.h"
 
+#include "platform/files/windows1252.h"
+
 void TfrmMaintenance::MakeToolBars(QVBoxLayout* layout) {
   TfrmDataEntry::MakeToolBars(layout);
   Find<QAction>("Select")->setEnabled(true);
@@ -48,7 +50,7 @@ QWidget* TfrmMaintenance::MakeSearchBox(const SearchOrder& order) {
   box->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);  // it gives way where the bar is full
   box->setMaximumWidth(fontMetrics().averageCharWidth() * 24);
   connect(edit, &QLineEdit::textChanged, this,
-          [this, &order](const QString& text) { Try([&] { Search(order, text.trimmed()); }); });
+          [this, &order](const QString& text) { Try([&] { Search(order, InWindows1252(text.trimmed())); }); });
   return box;
 }
 

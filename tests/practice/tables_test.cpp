@@ -91,6 +91,8 @@ TEST_F(CodeTables, TypingFindsALineInTheChosenOrder) {
   Open("TfrmSenior");
   QTest::keyClicks(QApplication::focusWidget(), "m");
   EXPECT_EQ(Marked(), "MM");
+  static_cast<QLineEdit*>(Control("editSearchInitials"))->setText("ąb");
+  EXPECT_EQ(Marked(), "AB") << "no table has such a letter";
   Choose("rgrpSearchOrder", "Senior Name");
   Type("editSearchName", "n");  // nobody: the next one
   EXPECT_EQ(Marked(), "AB");
