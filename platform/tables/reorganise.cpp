@@ -18,9 +18,7 @@ std::vector<Column> Checked(std::vector<Column> columns) {
   QStringList names;
   for (Column& column : columns) {
     column.name = column.name.toUpper();
-    if (column.type == 'D') column.width = 8;
-    if (column.type == 'L') column.width = 1;
-    if (column.type == 'M') column.width = 10;
+    if (const int width = FixedWidth(column.type)) column.width = width;
     if (column.type != 'N') column.decimals = 0;
     const int widest = column.type == 'N' ? 20 : 254;
     if (!QByteArrayView("CNDLM").contains(column.type) || column.width < 1 || column.width > widest ||

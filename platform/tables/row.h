@@ -11,6 +11,9 @@ struct Column {
   bool operator==(const Column&) const = default;
 };
 
+/// How wide all columns of a type are; 0 where each has a width of its own.
+constexpr int FixedWidth(char type) { return type == 'D' ? 8 : type == 'L' ? 1 : type == 'M' ? 10 : 0; }
+
 /// The value as the column holds it: of the column's type, a text cut to its width. A column without a type takes all.
 Value FitTo(const Column& column, const Value& value);
 

@@ -64,7 +64,8 @@ std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
   }
   std::vector<Column> columns;
   int recordSize = 1;
-  for (int at = 0; at + kColumnSize <= bytes.size() && bytes[at] != kEndOfColumns; at += kColumnSize) {
+  for (int at = 0; bytes.constData()[at] != kEndOfColumns; at += kColumnSize) {
+    if (at + kColumnSize > bytes.size()) Fail(u"The table %1 is damaged: its list of columns has no end."_s, table);
     const char* one = bytes.constData() + at;
     Column column{.name = QString::fromLatin1(one, qstrnlen(one, kNameSize)).trimmed().toUpper(),
                   .type = one[kType],
@@ -72,7 +73,9 @@ std::vector<Column> TableHeader::ReadColumns(const SharedFile& table) {
                   .decimals = quint8(one[kDecimals])};
     if (column.type == 'F') column.type = 'N';
     if (column.type == 'C') column.decimals = 0;
-    if (column.name.isEmpty() || column.width == 0 || !QByteArrayView("CNDLM").contains(column.type)) {
+    const int width = FixedWidth(column.type);
+    if (column.name.isEmpty() || column.width == 0 || !QByteArrayView("CNDLM").contains(column.type) ||
+        (width && column.width != width)) {
       Fail(u"The table %1 is damaged, or it has columns of an unknown kind."_s, table);
     }
     recordSize += column.width;

@@ -54,6 +54,8 @@ TEST_F(TableFiles, DamagedOnesAreRefusedAndCutOffOnesReadAsFarAsTheyGo) {
       {"another kind of file", with(0, 'P'), -1},
       {"an unknown type of column", with(32 + 11, 'X'), -1},
       {"columns that don't fill the record", with(32 + 16, 9), -1},
+      {"a number that one wrong bit makes a logical", with(32 + 32 + 11, 'L'), -1},
+      {"no end of the columns", with(start - 1, 0x0C), -1},
       {"a record size of 0", with(10, 0), -1},
       {"cut off behind the columns", whole.left(start), 0},
       {"cut off in the third row", whole.left(start + 2 * size + 5), 2},
