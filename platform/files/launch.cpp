@@ -8,15 +8,16 @@ namespace {
 
 LaunchRecorder* current = nullptr;
 
-/// A program beside the tables, beside this program, or the system's; "" when there is none.
+/// A program beside this one, beside the tables, or the system's; "" when there is none. Who shares the practice's
+/// folder could lay others there under the names of ours.
 QString FindProgram(QString name) {
 #ifndef Q_OS_WIN
   if (name.endsWith(".exe", Qt::CaseInsensitive)) name.chop(4);
 #endif
-  if (const QFileInfo ours(Paths::Resolve(name)); ours.isFile() && ours.isExecutable()) return ours.filePath();
   for (const QFileInfo& beside : QDir(QCoreApplication::applicationDirPath()).entryInfoList(QDir::Files)) {
     if (beside.isExecutable() && beside.fileName().compare(name, Qt::CaseInsensitive) == 0) return beside.filePath();
   }
+  if (const QFileInfo theirs(Paths::Resolve(name)); theirs.isFile() && theirs.isExecutable()) return theirs.filePath();
   return QStandardPaths::findExecutable(name);
 }
 

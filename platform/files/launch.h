@@ -1,6 +1,6 @@
 #pragma once
 
-/// Starts a program of the program folder (or of the system) without waiting. False when it isn't there.
+/// Starts one of our programs, or one of the program folder or the system, without waiting. False when it isn't there.
 bool StartProgram(const QString& program, const QStringList& arguments = {});
 /// Starts one of the desktop's helpers, which say only by their exit code that they have no program for it. Then, and
 /// when it isn't there, `otherwise` is called, perhaps only after the caller has returned.

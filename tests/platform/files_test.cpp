@@ -177,13 +177,23 @@ TEST_F(Files, AServerThatIsAwayIsNoPlaceForThemAndHoldsNobodyUp) {
   qputenv("XDG_RUNTIME_DIR", before);
 }
 
-TEST_F(Files, ProgramsStartFromTheProgramFolder) {
-  WriteFile(folder.filePath("briefcase"), "#!/bin/sh\necho \"$@\" > started.tmp; mv started.tmp started\n");
-  QFile::setPermissions(folder.filePath("briefcase"), QFile::ReadOwner | QFile::ExeOwner);
-  EXPECT_TRUE(StartProgram("BRIEFCASE.exe", {"1", "2; touch other"}));
-  for (int i = 0; i < 200 && !QFileInfo::exists(folder.filePath("started")); ++i) QThread::msleep(10);
-  EXPECT_EQ(ReadFile(folder.filePath("started")), "1 2; touch other\n");
-  EXPECT_FALSE(StartProgram("YearGlance.exe"));
+TEST_F(Files, ProgramsStartFromTheProgramFolderUnlessTheyComeWithThisOne) {
+  const QString ours = QFileInfo(QCoreApplication::applicationFilePath()).fileName();
+  for (const QString& name : {u"yearglance"_s, ours}) {
+    WriteFile(folder.filePath(name), "#!/bin/sh\necho \"$@\" > started.tmp; mv started.tmp started\n");
+    QFile::setPermissions(folder.filePath(name), QFile::ReadOwner | QFile::ExeOwner);
+  }
+  const auto started = [this] {
+    QByteArray by;
+    for (int i = 0; i < 1000 && by.isEmpty(); ++i, QThread::msleep(10)) by = ReadFile(folder.filePath("started"));
+    QFile::remove(folder.filePath("started"));
+    return by;
+  };
+  EXPECT_TRUE(StartProgram("YearGlance.exe", {"1", "2; touch other"}));
+  EXPECT_EQ(started(), "1 2; touch other\n");
+  EXPECT_TRUE(StartProgram(ours.toUpper() + ".exe", {"--gtest_filter=none", "--gtest_output=xml:started"}));
+  EXPECT_TRUE(started().startsWith("<?xml"));
+  EXPECT_FALSE(StartProgram("Align.exe"));
 
   LaunchRecorder recorder;
   EXPECT_TRUE(StartProgram("reportview.exe", {"a"}));
