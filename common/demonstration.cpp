@@ -4,6 +4,7 @@
 #include "common/data_rows.h"
 #include "common/schema.h"
 #include "common/tsv.h"
+#include "platform/files/save.h"
 
 // data/demonstration/new_rows.txt tells how the clients' files are written.
 
@@ -103,9 +104,10 @@ class Practice {
 /// Offers the companies whose dividends are on file where the entry windows ask for a company.
 void AddCompanies(const QString& folder, const std::vector<QStringList>& companies) {
   for (const QString& list : {u"CompList.txt"_s, u"CmpLst05.txt"_s}) {
-    QFile file(QDir(folder).filePath(list));
-    if (!file.open(QIODevice::Append)) throw std::runtime_error(file.errorString().toStdString());
-    for (const QStringList& company : std::span(companies).subspan(1)) file.write(company[0].toUtf8() + '\n');
+    const QString path = QDir(folder).filePath(list);
+    QByteArray lines = BytesOfFile(path);
+    for (const QStringList& company : std::span(companies).subspan(1)) lines += company[0].toUtf8() + '\n';
+    SaveFile(path, lines);
   }
 }
 }  // namespace

@@ -16,8 +16,10 @@ const QStringList kTableFiles = {u"*.dbf"_s, u"*.dbt"_s};
 
 void CopyFile(const QString& from, const QString& to) {
   QFile copy(to);
-  if (const auto failure = WriteWhole(copy, BytesOfFile(from))) Fail(to, u"can't be written: "_s + *failure);
-  ShareLikeItsFolder(to);
+  copy.remove();
+  if (const auto failure = WriteWhole(copy, BytesOfFile(from), QFile::NewOnly))
+    Fail(to, u"can't be written: "_s + *failure);
+  ShareLikeItsFolder(copy.handle(), to);
 }
 
 void SetNames(Row& practice, const std::optional<QString>& name, const std::optional<QString>& tain) {

@@ -17,8 +17,8 @@ constexpr qint64 kLongestSave = 600'000;  // milliseconds
   Fail(u"%1 could not be saved: %2."_s.arg(QDir::toNativeSeparators(path), reason));
 }
 
-void ShareInSharedFolder(const QString& path) {
-  if (Paths::IsShared(path)) ShareLikeItsFolder(path);
+void ShareInSharedFolder(const QFileDevice& file, const QString& path) {
+  if (Paths::IsShared(path)) ShareLikeItsFolder(file.handle(), path);
 }
 
 /// So that a file or folder outlasts a power cut as it is. Some disks can't say so, and are written to all the same.
@@ -31,11 +31,13 @@ void FlushNamed(const QString& path) {
 
 void SaveFile(const QString& path, const QByteArray& bytes) {
   if (IsOnWindowsServer(path) && !IsMissing(path)) return FileAlone(path).Save(bytes);
-  QSaveFile file(path);
+  const QString place = BehindLinks(path);
+  if (place.isEmpty()) Refuse(path, SystemReason(ELOOP));
+  QSaveFile file(place);
   std::optional<QString> failure = WriteWhole(file, bytes);
+  ShareInSharedFolder(file, path);
   if (!failure && !file.commit()) failure = file.errorString();
   if (failure) Refuse(path, *failure);
-  ShareInSharedFolder(path);
 }
 
 FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere)
@@ -59,9 +61,11 @@ FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere
 }
 
 /// Not where others have gone on with the file: earlier releases didn't look beside it on a local disk, and a backup
-/// may have been put back.
+/// may have been put back. And not where somebody has laid a link: none of our programs does.
 bool FileAlone::IsBesideTheLatest() const {
-  return file_->TheStamp().changed / 1'000'000 < QFileInfo(beside_).lastModified().toMSecsSinceEpoch() + kLongestSave;
+  const QFileInfo beside(beside_);
+  return !beside.isSymLink() &&
+         file_->TheStamp().changed / 1'000'000 < beside.lastModified().toMSecsSinceEpoch() + kLongestSave;
 }
 
 QByteArray FileAlone::Bytes() const {
@@ -88,14 +92,15 @@ void FileAlone::Save(const QByteArray& bytes) {
     throw;
   }
   RemoveBeside();
-  if (!file_->IsOnServer()) ShareInSharedFolder(file_->Path());
+  if (!file_->IsOnServer() && Paths::IsShared(file_->Path())) file_->Share();
 }
 
 /// Under a name of its own until it is whole and on the disk; no more open to others than the file itself.
 void FileAlone::PutBeside(const QByteArray& bytes) {
   QFile file(unfinished_);
-  if (file.open(QFile::WriteOnly, QFile::permissions(file_->Path()))) ShareInSharedFolder(unfinished_);
-  std::optional<QString> failure = WriteWhole(file, bytes);
+  const auto isNew = QFile::WriteOnly | QFile::NewOnly;
+  if (file.open(isNew, QFile::permissions(file_->Path()))) ShareInSharedFolder(file, unfinished_);
+  std::optional<QString> failure = WriteWhole(file, bytes, isNew);
   if (!failure && !file_->IsOnServer() && fdatasync(file.handle()) != 0) failure = SystemReason(errno);
   file.close();
   if (!failure && std::rename(QFile::encodeName(unfinished_), QFile::encodeName(beside_)) != 0) {
@@ -127,9 +132,13 @@ void EndSaving(const QString& path) {
 }
 
 QByteArray BytesOfFile(const QString& path) {
-  QFile file(path);
-  const QByteArray bytes = file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
-  if (file.error()) Fail(QDir::toNativeSeparators(path) + " can't be read: " + file.errorString() + '.');
+  if (path.startsWith(u':')) return QResource(path).uncompressedData();  // what the program brings along
+  QFile file;
+  const int opened = OpenShared(path, O_RDONLY);
+  const auto reason = [&] { return opened < 0 ? SystemReason(errno) : file.errorString(); };
+  const bool isOpen = opened >= 0 && file.open(opened, QFile::ReadOnly, QFile::AutoCloseHandle);
+  const QByteArray bytes = isOpen ? file.readAll() : QByteArray();
+  if (!isOpen || file.error()) Fail(QDir::toNativeSeparators(path) + " can't be read: " + reason() + '.');
   return bytes;
 }
 

@@ -35,13 +35,19 @@ std::vector<Column> Checked(std::vector<Column> columns) {
 /// A file that replaces none is whole or not there, but needn't be on the disk before the next step.
 void SaveNew(const QString& path, const QByteArray& bytes) {
   QFile file(path + u".new"_s);
-  std::optional<QString> failure = WriteWhole(file, bytes);
-  if (!failure && !file.rename(path)) failure = file.errorString();
+  file.remove();
+  std::optional<QString> failure = WriteWhole(file, bytes, QFile::NewOnly);
+  ShareLikeItsFolder(file.handle(), path);
+  file.close();
+  if (!failure && QFile::exists(path)) failure = SystemReason(EEXIST);
+  // Qt's rename would go through a link that leads to no file yet.
+  if (!failure && std::rename(QFile::encodeName(file.fileName()), QFile::encodeName(path)) != 0) {
+    failure = SystemReason(errno);
+  }
   if (failure) {
     file.remove();
     Fail(u"%1 can't be written: %2."_s.arg(QDir::toNativeSeparators(path), *failure));
   }
-  ShareLikeItsFolder(path);
 }
 
 bool HasMemos(const std::vector<Column>& columns) {

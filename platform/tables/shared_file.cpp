@@ -77,15 +77,16 @@ bool IsOnWindowsServer(const QString& path) {
 }
 
 SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path), holder_(holder) {
-  const QByteArray name = QFile::encodeName(path);
-  if (how == Open::OrCreate) file_ = open(name.constData(), O_RDWR | O_CLOEXEC | O_CREAT | O_EXCL, 0666);
+  if (how == Open::OrCreate) {
+    file_ = open(QFile::encodeName(path).constData(), O_RDWR | O_CLOEXEC | O_CREAT | O_EXCL, 0666);
+  }
   if (file_ >= 0)
-    ShareLikeItsFolder(path);
+    Share();
   else if (how == Open::Existing || errno == EEXIST)
-    file_ = open(name.constData(), O_RDWR | O_CLOEXEC);
+    file_ = OpenShared(path, O_RDWR);
   if (how == Open::ToRead || (file_ < 0 && (errno == EACCES || errno == EROFS || errno == EPERM))) {
     canWrite_ = false;
-    file_ = open(name.constData(), O_RDONLY | O_CLOEXEC);
+    file_ = OpenShared(path, O_RDONLY);
   }
   if (file_ < 0) Fail(u"can't be opened"_s);
   locks_ = file_;
@@ -107,12 +108,14 @@ SharedFile::SharedFile(const QString& path, int holder, Open how) : path_(path),
   }
 }
 
-int SharedFile::OpenForLocks() const { return open(QFile::encodeName(path_).constData(), O_WRONLY | O_CLOEXEC); }
+int SharedFile::OpenForLocks() const { return OpenShared(path_, O_WRONLY); }
 
 SharedFile::~SharedFile() {
   if (locks_ != file_) close(locks_);
   close(file_);
 }
+
+void SharedFile::Share() const { ShareLikeItsFolder(file_, path_); }
 
 void SharedFile::Fail(const QString& what) const {
   const QString reason = SystemReason(errno);
@@ -135,7 +138,7 @@ qint64 SharedFile::Read(qint64 from, char* bytes, qint64 size) const {
 /// A file whose locks the server has given to others can still be read, but not through this object. Whoever looks at
 /// it next opens it anew.
 ssize_t SharedFile::ReadElsewhere(qint64 from, char* bytes, qint64 size) const {
-  const int file = open(QFile::encodeName(path_).constData(), O_RDONLY | O_CLOEXEC);
+  const int file = OpenShared(path_, O_RDONLY);
   const ssize_t part = file < 0 ? -1 : pread(file, bytes, size, from);
   const int error = errno;
   if (file >= 0) close(file);
@@ -218,7 +221,7 @@ bool SharedFile::WasReplacedBeforeLock() const {
   if (WasReplaced()) return true;
   // Windows lets nobody do that, but a program on a Samba server's own disk can. Linux goes on with the old file, and
   // refuses to open the new one beside it.
-  const int file = isOnWindows_ ? open(QFile::encodeName(path_).constData(), O_RDONLY | O_CLOEXEC) : -1;
+  const int file = isOnWindows_ ? OpenShared(path_, O_RDONLY) : -1;
   if (file >= 0) close(file);
   return isOnWindows_ && file < 0;
 }

@@ -27,6 +27,8 @@ class SharedFile {
   const QString& Path() const { return path_; }
   /// False when the user may only read it.
   bool CanWrite() const { return canWrite_; }
+  /// Lets those use it who may use its folder.
+  void Share() const;
   /// Answers how many bytes there were.
   qint64 Read(qint64 from, char* bytes, qint64 size) const;
   /// Writes all of it or fails, for example on a full disk.

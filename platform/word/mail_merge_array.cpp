@@ -48,8 +48,8 @@ QString TMailMergeArray::WriteDataFile(const QString& name) const {
 
 WordDocument TMailMergeArray::Merged() const {
   const QString path = TemplateFolder + '\\' + TemplateName;
-  if (!IsDocumentOpen(path)) SetReadOnly(Paths::Resolve(path));  // who is writing it must be able to save
   const WordDocument form = WordDocument::Open(path);
+  if (!IsDocumentOpen(path)) SetReadOnly(Paths::Resolve(path));  // who is writing it must be able to save
   if (RowCount() < 2) Fail("There is no record to write \"" + TemplateName + "\" for.");
   std::vector<WordDocument> letters;
   for (const QStringList& values : rows_.sliced(1)) letters.push_back(form.Merge({rows_[0], values}));

@@ -93,6 +93,63 @@ TEST_F(Files, WhatIsMadeInTheSharedFolderIsAsOpenAsTheFolder) {
   EXPECT_FALSE(QFileInfo(elsewhere.filePath("return.doc")).permission(QFile::ReadGroup));
 }
 
+TEST_F(Files, ALinkThatAColleagueHasLaidLeadsToNobodysPrivateFiles) {
+  if (geteuid() != 0) GTEST_SKIP() << "only root can lay a link for somebody else";
+  constexpr uid_t kColleague = 65534, kOwner = 65533;
+  QTemporaryDir home, theirs;
+  const QString mine = home.filePath("private");
+  const auto lay = [&](const QString& name, uid_t who) {
+    const QByteArray link = QFile::encodeName(folder.filePath(name));
+    QFile::remove(link);
+    EXPECT_EQ(symlink(QFile::encodeName(mine), link), 0);
+    EXPECT_EQ(lchown(link, who, gid_t(-1)), 0);
+  };
+  const std::pair<const char*, std::function<void(const QString&)>> uses[] = {
+      {"saving", [](const QString& path) { SaveFile(path, "x"); }},
+      {"reading", [](const QString& path) { BytesOfFile(path); }},
+      {"opening", [](const QString& path) { SharedFile(path, 0, SharedFile::Open::OrCreate).Write(0, "x", 1); }},
+  };
+  MakeSharedFolder(folder.filePath("letters"));
+  QFile::link(theirs.path(), folder.filePath("batch"));
+  for (const QString& place : {folder.path(), folder.filePath("letters"), theirs.path()}) {
+    chmod(QFile::encodeName(place), 0770);
+    EXPECT_EQ(chown(QFile::encodeName(place), place == folder.path() ? kOwner : kColleague, gid_t(-1)), 0);
+  }
+  for (const auto& [use, run] : uses) {
+    for (const QString& name : {u"a.txt"_s, u"letters/a.txt"_s, u"batch/a.txt"_s}) {
+      QFile::remove(mine);  // or it is as open as the last use has left it
+      WriteFile(mine, "secret");
+      lay(name, kColleague);
+      try {
+        run(folder.filePath(name));
+        ADD_FAILURE() << use;
+      } catch (const std::runtime_error& error) {
+        EXPECT_TRUE(QString(error.what()).contains(name + ' ') && QString(error.what()).contains("a link that another"))
+            << error.what();
+      }
+      ShareLikeItsFolder(folder.filePath(name));
+      EXPECT_EQ(ReadFile(mine), "secret") << use;
+      EXPECT_FALSE(QFile::permissions(mine) & QFile::WriteGroup);
+      for (const uid_t trusted : {geteuid(), kOwner}) {
+        lay(name, trusted);
+        EXPECT_NO_THROW(run(folder.filePath(name))) << use << trusted;
+      }
+      EXPECT_TRUE(QFileInfo(folder.filePath(name)).isSymLink()) << use;
+    }
+  }
+
+  // What is written beside a file is never a link, whoever has laid it.
+  WriteFile(mine, "[a]\nb=secret\n");
+  WriteFile(folder.filePath("PT.INI"), "[a]\nb=c\n");
+  for (const char* name : {"PT.INI.saving", "PT.INI.saving.new", "NOTES.DBF.new"}) lay(name, kOwner);
+  EXPECT_EQ(IniFile("PT.INI").Read("a", "b"), "c");
+  EXPECT_TRUE(IniFile("PT.INI").Write("a", "d", "e"));
+  Database::At(folder.path())->Create("NOTES", {{"TEXT", 'C', 8}});
+  EXPECT_EQ(ReadFile(folder.filePath("PT.INI")), "[a]\r\nb=c\r\nd=e\r\n");
+  EXPECT_EQ(ReadFile(mine), "[a]\nb=secret\n");
+  EXPECT_EQ(QDir(folder.path()).entryList({"*.saving*", "*.new"}, QDir::AllEntries | QDir::System), QStringList());
+}
+
 TEST_F(Files, WorkstationsThatWriteSettingsAtOnceLoseNone) {
   constexpr int kWriters = 4, kKeys = 10;
   const auto goBack = qScopeGuard([] { LieOn(Disk::Local); });
