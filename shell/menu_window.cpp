@@ -7,6 +7,7 @@
 #include "platform/print/printing.h"
 #include "shell/letter_list.h"
 #include "shell/menu_actions.h"
+#include "shell/program_window.h"
 #include "shell/rights.h"
 
 namespace {
@@ -210,6 +211,7 @@ void TfrmDemoMenu1::ShowClient() {
   }
   if (shown == shownClient_) return;
   shownClient_ = shown;
+  SetStatusText();
   EndAutoMode();
   SelectNode("Personal Details");
   tree_->setFocus();

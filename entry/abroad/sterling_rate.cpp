@@ -30,20 +30,30 @@ namespace {
 
 /// A small window with the client's rates of the year; OK is the way out.
 class RateForm : public Form {
+ public:
+  /// One is open at a time, for they edit the same row: where the one before stays, no other opens.
+  template <class Rates>
+  static std::unique_ptr<Form> Make() {
+    if (open_ && !open_->Close()) {
+      if (MdiMainWindow* main = MdiMainWindow::The()) main->Activate(open_);
+      return nullptr;
+    }
+    return std::make_unique<Rates>();
+  }
+
  protected:
   explicit RateForm(const QString& caption)
       : Form(caption), database_(DatabaseAt(session.DBConnectStr)), rates(database_, "STERLING") {
     setWindowFlags(Qt::Window | Qt::CustomizeWindowHint | Qt::WindowTitleHint);
+    open_ = this;
   }
 
   void FormCreate() override {
-    static QPointer<RateForm> open;  // one at a time, for they edit the same row
-    if (open) open->Close();
-    open = this;
     rates.Restrict({{"REF_NO", session.CurrentRefNo}, {"YEAR", session.CurrentTaxYear}});
     rates.SetReadOnly(session.DBReadOnly);
     rates.Open();
     if (!session.DBReadOnly) BeginChange();
+    proposed_ = rates.Current();
 
     fields_ = new FieldSet(database_, &rates, session.CurrentYR1, this);
     auto* layout = new QVBoxLayout(this);
@@ -57,10 +67,20 @@ class RateForm : public Form {
     fields_->Focus("EXCHANGE");
   }
 
+  bool FormCloseQuery() override {
+    const Row typed = fields_->Draft();
+    const auto isTyped = [&](const char* column) { return typed.Get(column) != proposed_.Get(column); };
+    if (!rates.IsChanging() || !(isTyped("EXCHANGE") || isTyped("EFF_RATE"))) return true;
+    const std::optional<bool> saves = AskYesNoCancel("Save the changes to this record ?", windowTitle());
+    if (!saves || !*saves) return saves.has_value();
+    Find<QPushButton>("bbtnOk")->click();
+    return !rates.IsChanging();
+  }
   void FormClose() override { rates.Cancel(); }
 
   void keyPressEvent(QKeyEvent* event) override {
     if (event->key() != Qt::Key_Escape) return Form::keyPressEvent(event);
+    rates.Cancel();
     Close();
   }
 
@@ -113,7 +133,9 @@ class RateForm : public Form {
     Close();
   }
 
+  static inline QPointer<RateForm> open_;
   FieldSet* fields_ = nullptr;
+  Row proposed_;  // before anything was typed
 };
 
 class TfrmSterlingRate : public RateForm {
@@ -132,7 +154,6 @@ class TfrmSterlingRate : public RateForm {
     SetStatusText("Rate :" + effectiveRateStatus);
   }
 };
-const FormClass<TfrmSterlingRate> kSterlingRateClass("TfrmSterlingRate");
 
 /// Stays open beside the window it belongs to, so that a rate is on file from the start.
 class TfrmNOTEUKINTEREST : public RateForm {
@@ -146,6 +167,11 @@ class TfrmNOTEUKINTEREST : public RateForm {
     SetStatusText(sterlingStatus);
   }
 };
-const FormClass<TfrmNOTEUKINTEREST> kNoteClass("TfrmNOTEUKINTEREST");
+
+const bool kIsRegistered = [] {
+  RegisterForm("TfrmSterlingRate", RateForm::Make<TfrmSterlingRate>);
+  RegisterForm("TfrmNOTEUKINTEREST", RateForm::Make<TfrmNOTEUKINTEREST>);
+  return true;
+}();
 
 }  // namespace

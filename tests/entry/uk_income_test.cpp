@@ -4,6 +4,8 @@
 #include "common/settings.h"
 #include "entry/abroad/uk_employment.h"
 #include "platform/files/ini.h"
+#include "shell/menu_window.h"
+#include "shell/open_client.h"
 #include "shell/program_window.h"
 #include "tests/support/window_fixture.h"
 
@@ -171,6 +173,39 @@ TEST_F(SterlingRateTest, ShowsInTheStatusBar) {
   EXPECT_EQ(status(), "Rate :0.6543");
   trade->Close();
   EXPECT_EQ(status(), "Info");
+}
+
+TEST_F(SterlingRateTest, IsAskedAboutWhenItWasTypedAndNotConfirmed) {
+  const QString question = "Save the changes to this record ?";
+  TfrmMain main;
+  main.show();
+  Open("TfrmNOTEUKINTEREST");
+  Type("EXCHANGE", "0.5");
+  Type("EXCHANGE", "0.6787");
+  EXPECT_TRUE(CloseClientWindows());
+  Open("TfrmNOTEUKINTEREST");
+  Type("EXCHANGE", "0.5");
+  Press(Qt::Key_Escape);
+  EXPECT_EQ(messages.Take(), QStringList()) << "typed back, or given up";
+
+  Open("TfrmSterlingRate");
+  Type("EXCHANGE", "0.4");
+  Close();
+  EXPECT_EQ(messages.Take(), QStringList(question));
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.6787) << "the answer was No";
+
+  Open("TfrmNOTEUKINTEREST");
+  Type("EXCHANGE", "0");
+  messages.Answer(true).Answer(true);
+  EXPECT_FALSE(OpenForm("TfrmSterlingRate")) << "both would edit the same row";
+  EXPECT_EQ(messages.Take(), QStringList({question, "Rate must be Greater than 0"}));
+  Type("EXCHANGE", "0.5");
+  database.AddClient("NOLAN01", taxYear);
+  EXPECT_TRUE(OpenClientYear(false, "NOLAN01", taxYear));
+  EXPECT_EQ(messages.Take(), QStringList(question));
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.5);
+  EXPECT_EQ(main.findChild<QLabel*>("lblInfo")->text(), "Info") << "it isn't the next client's rate";
+  CloseClient();
 }
 
 TEST_F(SterlingRateTest, StaysAsItIsWhenOnlyReading) {
