@@ -10,6 +10,9 @@
 
 namespace {
 
+// Many times the largest client, who has some 200. A few kilobytes can unpack to more than there is memory for.
+constexpr qsizetype kMostRows = 60'000;
+
 bool IsArchive(const QString& path) { return path.endsWith(".PTB", Qt::CaseInsensitive); }
 
 QString ReadArchive(const QString& path) {
@@ -71,6 +74,9 @@ Briefcase LoadBriefcase(const QString& path, const Edition& edition) {
   if (!isXml || roots.size() != 1 || root != briefcase.document.document_element() || briefcase.refNo.isEmpty()) {
     Fail("This is not a Nimbra Briefcase file");
   }
+  qsizetype rows = 0;
+  for (const pugi::xml_node table : root.children()) rows += std::ranges::distance(table.children());
+  if (rows > kMostRows) Fail("The briefcase has more rows than a client can have.");
   briefcase.years = QString(root.attribute("YEARS").value()).replace(',', ' ').split(' ', Qt::SkipEmptyParts);
   return briefcase;
 }

@@ -185,7 +185,13 @@ TEST_F(Exchange, ChangesNothingWhenItFails) {
        {"<PTBriefCase REFNO='A123'><GENINFO.DBF>", "<CTBriefCase REFNO='A123'/>", "<PTBriefCase/>"}) {
     EXPECT_EQ(ErrorOf([&] { Import(text); }), "This is not a Nimbra Briefcase file");
   }
-  EXPECT_EQ(ErrorOf([&] { Import("<PTBriefCase REFNO='A123'/>"); }), "The briefcase holds nothing of client A123.");
+  const QString none = "The briefcase holds nothing of client A123.";
+  EXPECT_EQ(ErrorOf([&] { Import("<PTBriefCase REFNO='A123'/>"); }), none);
+  for (const auto& [rows, error] :
+       {std::pair(60'000, none), {60'001, "The briefcase has more rows than a client can have."}}) {
+    const QByteArray table = "<TRADE.DBF>" + QByteArray("<a/>").repeated(rows) + "</TRADE.DBF>";
+    EXPECT_EQ(ErrorOf([&] { Import("<PTBriefCase REFNO='A123'>" + table + "</PTBriefCase>"); }), error);
+  }
   EXPECT_EQ(ErrorOf([&] { Import(TextOf(briefcase).toUtf8().replace("GENINFO", "LOST")); }),
             "The briefcase lacks the name and address (GENINFO) of client A123.");
   {
