@@ -6,6 +6,7 @@
 #include "platform/forms/grid.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "platform/forms/save_dialog.h"
 #include "windows/path_field.h"
 
 namespace {
@@ -108,7 +109,7 @@ void TfrmBriefcase::ImportClick() {
 }
 
 QString TfrmBriefcase::AskWhereToSave(const QString& proposed) {
-  QFileDialog dialog(this, "Export", filesFolder_);
+  SaveDialog dialog(this, "Export", filesFolder_);
   dialog.setAcceptMode(QFileDialog::AcceptSave);
   dialog.setOption(QFileDialog::DontConfirmOverwrite);  // it would ask about a name that isn't the file's yet
   dialog.setNameFilters({kXmlFiles, kArchives});

@@ -1,6 +1,7 @@
 #include "platform/print/preview.h"
 
 #include "platform/forms/messages.h"
+#include "platform/forms/save_dialog.h"
 #include "platform/print/pageview.h"
 #include "platform/print/painting.h"
 #include "platform/print/printing.h"
@@ -15,19 +16,6 @@ void Try(const std::function<void()>& step) {
     ShowError(QString::fromUtf8(fault.what()));
   }
 }
-
-/// Gives every name its ending. Qt's own dialog takes what follows a dot for one, as in "J. Smith 2004".
-struct SaveDialog : QFileDialog {
-  using QFileDialog::QFileDialog;
-  void accept() override {
-    auto* const typed = findChild<QLineEdit*>("fileNameEdit");
-    const QString path = selectedFiles().value(0), ending = '.' + defaultSuffix();
-    if (typed && !path.endsWith(ending, Qt::CaseInsensitive) && !QFileInfo(path).isDir()) {
-      typed->setText(typed->text() + ending);
-    }
-    QFileDialog::accept();
-  }
-};
 }  // namespace
 
 PreviewWindow::PreviewWindow(const PrintDocument& document, const QString& bin, const QString& about)

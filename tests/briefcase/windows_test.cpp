@@ -32,6 +32,14 @@ TEST_F(BriefcaseWindow, ExportsTheMarkedClientAndImportsHim) {
   Open("TfrmBriefcase");
   auto* grid = window->Find<QTableView>("DBGrid1");
   grid->setCurrentIndex(grid->model()->index(2, 0));
+  QTimer::singleShot(0, [this] {
+    auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+    dialog->findChild<QLineEdit*>("fileNameEdit")->setText(files.filePath(".xml"));
+    dialog->accept();
+    EXPECT_TRUE(dialog->isVisible()) << "the file has no name yet";
+    dialog->reject();
+  });
+  Click("Button2");
   for (int type : {0, 1}) {
     ChooseFile(type);
     Click("Button2");

@@ -113,6 +113,22 @@ TEST_F(Preview, ANameWithADotGetsItsEndingToo) {
   EXPECT_EQ(Files(), QStringList({"J. Smith 2003.pdf", "J. Smith 2004.pdf"}));
 }
 
+TEST_F(Preview, TheFileDialogStaysUntilThereIsANameBeforeTheEnding) {
+  QTimer::singleShot(0, [&] {
+    auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+    auto* typed = dialog->findChild<QLineEdit*>("fileNameEdit");
+    for (const QString& name : {QString(".pdf"), QString(".PDF"), QString("  "), folder.filePath(".pdf")}) {
+      typed->setText(name);
+      QTest::keyClick(typed, Qt::Key_Return);
+      EXPECT_TRUE(dialog->isVisible()) << qPrintable(name);
+    }
+    typed->setText(folder.filePath("rents.PDF"));
+    QTest::keyClick(typed, Qt::Key_Return);
+  });
+  Press(window, "Save as PDF...");
+  EXPECT_EQ(Files(), QStringList("rents.PDF"));
+}
+
 TEST_F(Preview, PrintsOnlyThePagesThatAreAskedFor) {
   QTimer::singleShot(0, [] {
     QWidget* dialog = QApplication::activeModalWidget();
