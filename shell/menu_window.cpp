@@ -211,7 +211,6 @@ void TfrmDemoMenu1::ShowClient() {
   }
   if (shown == shownClient_) return;
   shownClient_ = shown;
-  SetStatusText();
   EndAutoMode();
   SelectNode("Personal Details");
   tree_->setFocus();
@@ -297,5 +296,8 @@ bool CloseClientWindows(const QWidget* asking) {
   if (theMenu) theMenu->EndAutoMode();
   const MdiMainWindow* main = MdiMainWindow::The();
   const QList<QMdiSubWindow*> frames = main ? main->Area()->subWindowList() : QList<QMdiSubWindow*>();
-  return std::ranges::all_of(frames, [&](QMdiSubWindow* frame) { return frame->widget() == asking || frame->close(); });
+  const auto isGone = [&](QMdiSubWindow* frame) { return frame->widget() == asking || frame->close(); };
+  if (!std::ranges::all_of(frames, isGone)) return false;
+  SetStatusText();  // a sterling rate that was saved on closing shows there
+  return true;
 }

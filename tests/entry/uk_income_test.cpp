@@ -200,11 +200,10 @@ TEST_F(SterlingRateTest, IsAskedAboutWhenItWasTypedAndNotConfirmed) {
   EXPECT_FALSE(OpenForm("TfrmSterlingRate")) << "both would edit the same row";
   EXPECT_EQ(messages.Take(), QStringList({question, "Rate must be Greater than 0"}));
   Type("EXCHANGE", "0.5");
-  database.AddClient("NOLAN01", taxYear);
-  EXPECT_TRUE(OpenClientYear(false, "NOLAN01", taxYear));
+  EXPECT_TRUE(OpenClientYear(false, refNo, taxYear));
   EXPECT_EQ(messages.Take(), QStringList(question));
   EXPECT_EQ(Rates().Number("EXCHANGE"), 0.5);
-  EXPECT_EQ(main.findChild<QLabel*>("lblInfo")->text(), "Info") << "it isn't the next client's rate";
+  EXPECT_EQ(main.findChild<QLabel*>("lblInfo")->text(), "Info") << "no window is about it any more";
   CloseClient();
 }
 
