@@ -33,10 +33,18 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
   if (IsOnWindowsServer(path) && !IsMissing(path)) return FileAlone(path).Save(bytes);
   const QString place = BehindLinks(path);
   if (place.isEmpty()) Refuse(path, SystemReason(ELOOP));
-  QSaveFile file(place);
+  const QFileInfo old(place);
+  if (old.exists() && !old.isWritable()) Refuse(path, SystemReason(EACCES));
+  // QSaveFile would go through a link that somebody lays just now. So it gets a name that nobody can know.
+  QSaveFile file(place + u'.' + QString::number(QRandomGenerator::system()->generate64(), 36));
+  if (file.open(QFile::WriteOnly) && old.exists()) file.setPermissions(old.permissions());
   std::optional<QString> failure = WriteWhole(file, bytes);
   ShareInSharedFolder(file, path);
   if (!failure && !file.commit()) failure = file.errorString();
+  if (!failure && std::rename(QFile::encodeName(file.fileName()), QFile::encodeName(place)) != 0) {
+    failure = SystemReason(errno);
+    QFile::remove(file.fileName());
+  }
   if (failure) Refuse(path, *failure);
 }
 
