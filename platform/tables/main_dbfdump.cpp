@@ -34,6 +34,7 @@ void Dump(const QString& path, const QString& filter) {
 }  // namespace
 
 int main(int argc, char** argv) {
+  const QCoreApplication application(argc, argv);  // which knows the program's folder
   try {
     if (argc < 2 || argc > 3) throw std::runtime_error("Usage: dbfdump FOLDER/TABLE [FILTER]");
     Dump(QFile::decodeName(argv[1]), argc == 3 ? QString::fromLocal8Bit(argv[2]) : QString());
