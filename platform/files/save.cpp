@@ -140,7 +140,8 @@ void EndSaving(const QString& path) {
 }
 
 QByteArray BytesOfFile(const QString& path) {
-  if (path.startsWith(u':')) return QResource(path).uncompressedData();  // what the program brings along
+  // What the program brings along.
+  if (const QResource ours(path); path.startsWith(u':') && ours.isValid()) return ours.uncompressedData();
   QFile file;
   const int opened = OpenShared(path, O_RDONLY);
   const auto reason = [&] { return opened < 0 ? SystemReason(errno) : file.errorString(); };
