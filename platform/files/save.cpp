@@ -143,7 +143,7 @@ QByteArray BytesOfFile(const QString& path) {
   // What the program brings along.
   if (const QResource ours(path); path.startsWith(u':') && ours.isValid()) return ours.uncompressedData();
   QFile file;
-  const int opened = OpenShared(path, O_RDONLY);
+  const int opened = IsBelowForeignLink(path) ? -1 : OpenShared(path, O_RDONLY);
   const auto reason = [&] { return opened < 0 ? SystemReason(errno) : file.errorString(); };
   const bool isOpen = opened >= 0 && file.open(opened, QFile::ReadOnly, QFile::AutoCloseHandle);
   const QByteArray bytes = isOpen ? file.readAll() : QByteArray();

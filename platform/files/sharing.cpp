@@ -24,7 +24,20 @@ QString TargetOf(const QString& link) {
 }
 }  // namespace
 
+bool IsBelowForeignLink(const QString& path) {
+  const QString practice = Paths::ProgramFolder() + u'/';
+  QString folder = QFileInfo(path).path();
+  for (; folder.startsWith(practice); folder = QFileInfo(folder).path()) {
+    if (QFileInfo(folder).isSymLink() && TargetOf(folder).isEmpty()) {
+      errno = ELOOP;
+      return true;
+    }
+  }
+  return false;
+}
+
 QString BehindLinks(QString path) {
+  if (IsBelowForeignLink(path)) return {};
   for (int links = 0; links < 40 && !path.isEmpty() && QFileInfo(path).isSymLink(); ++links) path = TargetOf(path);
   return path;
 }

@@ -138,6 +138,14 @@ TEST_F(Files, ALinkThatAColleagueHasLaidLeadsToNobodysPrivateFiles) {
     }
   }
 
+  // A folder may be a link, too.
+  WriteFile(mine, "secret");
+  QFile::link(home.path(), folder.filePath("forms"));
+  EXPECT_EQ(lchown(QFile::encodeName(folder.filePath("forms")), kColleague, gid_t(-1)), 0);
+  EXPECT_THROW(BytesOfFile(folder.filePath("forms/private")), std::runtime_error);
+  EXPECT_THROW(SaveFile(folder.filePath("forms/private"), "x"), std::runtime_error);
+  EXPECT_EQ(ReadFile(mine), "secret");
+
   // What is written beside a file is never a link, whoever has laid it.
   WriteFile(mine, "[a]\nb=secret\n");
   WriteFile(folder.filePath("PT.INI"), "[a]\nb=c\n");
