@@ -116,6 +116,8 @@ void ClientPicker::Narrow(const QString& text) {
 }
 
 void ClientPicker::ListBusinesses() {
+  // A screen reader would read the business in place of the year. Before, Qt scrolls to the chosen one on showing it.
+  const QSignalBlocker quiet(isVisible() ? businesses_->selectionModel() : nullptr);
   businesses_->clear();
   if (!clients_->HasRows() || !years_->currentItem()) return;
   const ClientYear client{clients_->Text("REF_NO"), years_->currentItem()->text(), session.DBConnectStr};
@@ -124,6 +126,7 @@ void ClientPicker::ListBusinesses() {
   const auto selected = businesses_->findItems(session.CurrentBusinessName, Qt::MatchExactly);
   const bool keepsIt = client.refNo == session.CurrentRefNo && !selected.isEmpty();
   businesses_->setCurrentRow(keepsIt ? businesses_->row(selected.first()) : 0);
+  if (isVisible()) businesses_->scrollToItem(businesses_->currentItem());
 }
 
 void ClientPicker::SelectClick() {

@@ -111,6 +111,7 @@ void TfrmDemoMenu1::FillList(const MenuNode& node, QListWidget* list) {
   if (node.kind == MenuNode::Letters) return;
   const bool isSameClient = shownClient_ == ShownClient();
   const QString before = isSameClient && list->currentItem() ? list->currentItem()->text() : QString();
+  const QSignalBlocker quiet(list->selectionModel());  // a screen reader would take each list for the one in use
   list->clear();
   QListWidgetItem* current = nullptr;  // where the user was, else the first that can be opened
   for (size_t place = 0; place < node.items.size(); ++place) {
@@ -133,7 +134,9 @@ const MenuNode& TfrmDemoMenu1::SelectedNode() const {
 void TfrmDemoMenu1::ShowListOf(const MenuNode& node) {
   const MenuNode* shown = &node;
   while (shown->list.isEmpty()) ++shown;  // its first child follows it
-  lists_->setCurrentWidget(listOf_.at(shown));
+  QListWidget* list = listOf_.at(shown);
+  lists_->setCurrentWidget(list);
+  list->scrollToItem(list->currentItem());
 }
 
 void TfrmDemoMenu1::SelectNode(const QString& caption) {
@@ -183,6 +186,7 @@ void TfrmDemoMenu1::RefreshMenu() {
     StoreGroupFlags();
   }
   for (const auto& [node, list] : listOf_) FillList(*node, list);
+  ShowListOf(SelectedNode());
   ShowClient();
 }
 

@@ -76,6 +76,24 @@ TEST_F(Menu, AListStartsOnTheFirstLineThatCanBeOpened) {
   EXPECT_EQ(forms->currentRow(), 0);
 }
 
+/// Qt has a screen reader read every current line that changes, also in lists that aren't on view.
+TEST_F(Menu, FillsItsListsInSilenceAndScrollsToTheLine) {
+  TfrmDemoMenu1 menu;
+  menu.resize(450, 250);
+  menu.show();
+  auto* list = menu.Find<QListWidget>("ListView_Maintenance");
+  menu.SelectNode("Maintenance");
+  list->setCurrentRow(list->count() - 1);
+  int read = 0;
+  for (const QListWidget* one : menu.findChildren<QListWidget*>())
+    QObject::connect(one, &QListWidget::currentItemChanged, [&] { ++read; });
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
+  EXPECT_EQ(read, 0);
+  menu.SelectNode("Maintenance");
+  EXPECT_EQ(list->currentRow(), 0);
+  EXPECT_TRUE(list->viewport()->rect().contains(list->visualItemRect(list->currentItem())));
+}
+
 TEST_F(Menu, SaysWhatAnItemNeeds) {
   const auto answer = [&](const QString& nodeCaption, const QString& caption) {
     const MenuNode& node = *FindMenuNode(nodeCaption);
