@@ -120,6 +120,7 @@ void TfrmDemoMenu1::FillList(const MenuNode& node, QListWidget* list) {
     auto* line = new QListWidgetItem(PictureOf(FlagOf(item), node.kind), item.caption, list);
     line->setData(kItemRole, static_cast<int>(place));
     line->setToolTip(ToolTipOf(FlagOf(item)));
+    line->setData(Qt::AccessibleDescriptionRole, line->toolTip());
     if (item.caption == before || (!current && IsOfYear(item))) current = line;
   }
   list->setCurrentItem(current);

@@ -54,7 +54,9 @@ TEST_F(Menu, FollowsTheClientAndYear) {
   ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2004"));
   EXPECT_EQ(MenuQuery().FieldByName("SCH_E_BIK").Integer(), 2) << "the highest flag of the Schedule E list";
   EXPECT_EQ(menu.Find<QListWidget>("ListView_ScheduleE")->item(0)->toolTip(), "Data on file");
-  EXPECT_EQ(menu.Find<QListWidget>("ListView_PersonalData")->item(2)->toolTip(), "Data on file");
+  const auto* withData = menu.Find<QListWidget>("ListView_PersonalData")->item(2);
+  EXPECT_EQ(withData->toolTip(), "Data on file");
+  EXPECT_EQ(withData->data(Qt::AccessibleDescriptionRole), "Data on file");
   EXPECT_EQ(menu.Find<QListWidget>("ListView_PersonalData")->item(3)->toolTip(), "");
 
   ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2005"));
