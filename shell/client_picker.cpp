@@ -10,6 +10,7 @@
 namespace {
 
 constexpr QSize kSmallest(760, 460);
+constexpr QSize kFrame(16, 40);  // around a window
 
 template <class Layout>
 void AddTitled(Layout* layout, const QString& title, QWidget* control) {
@@ -71,7 +72,7 @@ ClientPicker::ClientPicker(const QString& caption, const QString& preferredYear)
   auto* whole = new QHBoxLayout(this);
   whole->addLayout(left, 3);
   whole->addLayout(right, 1);
-  setMinimumSize(kSmallest);
+  setMinimumSize(kSmallest.boundedTo(screen()->availableSize() - kFrame));
 
   SetDefaultButton(select_);
   SetCancelButton(cancel);

@@ -60,6 +60,7 @@ TfrmDemoMenu1::TfrmDemoMenu1()
       "QTreeView::item:selected, QListView::item:selected { background: #cfe4f7; color: black }");
   BuildTree();
   MakeRoomForCaptions(*tree_);
+  lists_->setMinimumWidth(20 * fontMetrics().averageCharWidth());
 
   auto* panes = new QSplitter;
   panes->addWidget(tree_);

@@ -24,6 +24,19 @@ class Frame : public QMdiSubWindow {
   }
 };
 
+/// Where a window is larger than the area, the control with the focus comes on view.
+void ScrollToFocus(const QMdiArea* area) {
+  const QWidget *view = area->viewport(), *control = QApplication::focusWidget();
+  if (!view->isAncestorOf(control)) return;
+  const auto scroll = [](QScrollBar* bar, int from, int length, int room) {
+    const int beyond = from + length - room;
+    if (length <= room) bar->setValue(bar->value() + (beyond > 0 ? beyond : std::min(from, 0)));
+  };
+  const QPoint place = control->mapTo(view, QPoint());
+  scroll(area->horizontalScrollBar(), place.x(), control->width(), view->width());
+  scroll(area->verticalScrollBar(), place.y(), control->height(), view->height());
+}
+
 }  // namespace
 
 MdiMainWindow* MdiMainWindow::The() { return theMainWindow; }
@@ -35,6 +48,9 @@ MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMen
   area_->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   connect(area_, &QMdiArea::subWindowActivated, this, [this] { BringForward(ActiveForm()); });
+  // Later, when the window has scrolled its own sheets.
+  connect(
+      qApp, &QApplication::focusChanged, area_, [this] { ScrollToFocus(area_); }, Qt::QueuedConnection);
 
   arranging_ = {windowMenu_->addAction("Tile &Horizontal", this, [this] { Tile(Qt::Horizontal); }),
                 windowMenu_->addAction("Tile &Vertical", this, [this] { Tile(Qt::Vertical); }),
@@ -65,8 +81,14 @@ void MdiMainWindow::Show(Form* form) {
   const QSize border = frame->sizeHint() - form->sizeHint();
   if (wanted.width() + border.width() > area_->width())
     wanted.setHeight(area_->height());  // what can't go beside goes below
-  frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(area_->size()));
-  frame->move(hasOwnFrame ? area_->rect().center() - frame->rect().center() : QPoint());
+  // The area scrolls to what it has no room for, and its bars take some.
+  const QSize least = form->minimumSizeHint().expandedTo(form->minimumSize()).grownBy(frame->contentsMargins());
+  const QSize all = area_->size();
+  const int bar = style()->pixelMetric(QStyle::PM_ScrollBarExtent);
+  const QSize room = all - QSize(least.height() > all.height() ? bar : 0, least.width() > all.width() ? bar : 0);
+  frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(room).expandedTo(least));
+  const QPoint middle = QRect({}, room.expandedTo(frame->size())).center() - frame->rect().center();
+  frame->move(hasOwnFrame ? middle : QPoint());
   frame->show();
   Activate(form);
   if (first && first->isVisible()) first->setFocus();

@@ -179,6 +179,16 @@ TEST_F(Keyboard, OkStaysOnViewInASmallMainWindow) {
   EXPECT_TRUE(main->Area()->rect().contains(cancel->mapTo(main->Area(), cancel->rect().bottomRight())));
 }
 
+TEST_F(Keyboard, TabScrollsAWindowThatIsLargerThanTheScreen) {
+  main->resize(800, 500);
+  OpenSection("Maintenance", "Client Batches");
+  const QWidget* view = main->Area()->viewport();
+  for (const char* name : {"sbtnClose", "sbtnAdd"}) {
+    TabTo(name);
+    EXPECT_TRUE(view->rect().contains(QRect(Control(name)->mapTo(view, QPoint()), Control(name)->size()))) << name;
+  }
+}
+
 TEST_F(Keyboard, TabPassesOverWhatAChoiceFilledIn) {
   Add("BUILD", {{"DESC", "Quay Society"}, {"ADDR1", "1 The Quay"}});
   Open("TfrmLoanInterest");
