@@ -16,6 +16,7 @@ template <class Layout>
 void AddTitled(Layout* layout, const QString& title, QWidget* control) {
   auto* label = new QLabel(title);
   label->setBuddy(control);
+  control->setAccessibleName(QString(title).remove('&'));  // lists don't take it from their label
   layout->addWidget(label);
   layout->addWidget(control);
 }
@@ -53,6 +54,7 @@ ClientPicker::ClientPicker(const QString& caption, const QString& preferredYear)
   search_->setClearButtonEnabled(true);
   search_->installEventFilter(this);
   grid_->setObjectName("dbgrClients");
+  grid_->setAccessibleName("Clients");
   years_->setObjectName("lstYears");
   businesses_->setObjectName("lstBusinesses");
   select_->setObjectName("bbtnSelect");

@@ -32,7 +32,9 @@ void TfrmMaintenance::MakeToolBars(QVBoxLayout* layout) {
 void TfrmMaintenance::AddToSearchBar(const QString& label, QWidget* control) {
   auto* line = static_cast<QHBoxLayout*>(bar_->layout());
   line->insertSpacing(line->count() - 1, 12);
-  line->insertWidget(line->count() - 1, new QLabel(label));
+  auto* title = new QLabel(label);
+  title->setBuddy(control);
+  line->insertWidget(line->count() - 1, title);
   line->insertWidget(line->count() - 1, control);
 }
 
@@ -47,6 +49,7 @@ QWidget* TfrmMaintenance::MakeSearchBox(const SearchOrder& order) {
     box = list;
   }
   box->setObjectName(order.box);
+  box->setAccessibleName("Search for " + QString(order.caption).remove('&'));
   box->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);  // it gives way where the bar is full
   box->setMaximumWidth(fontMetrics().averageCharWidth() * 24);
   connect(edit, &QLineEdit::textChanged, this,

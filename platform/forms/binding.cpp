@@ -340,7 +340,14 @@ void SetItems(QComboBox* list, const Items& items) {
   if (list->isEditable()) list->setEditText(typed);
 }
 
+/// The group's name, its label, is the question that the buttons answer.
+static QAccessibleInterface* AsGroup(const QString& className, QObject* object) {
+  if (className != ChoiceBox::staticMetaObject.className()) return nullptr;
+  return new QAccessibleWidget(static_cast<QWidget*>(object), QAccessible::Grouping);
+}
+
 ChoiceBox::ChoiceBox(QWidget* parent) : QWidget(parent), buttons_(new QButtonGroup(this)) {
+  QAccessible::installFactory(AsGroup);
   connect(buttons_, &QButtonGroup::idToggled, this, [this](int id, bool isOn) {
     if (!isOn) return;
     LeadFocusTo(buttons_->button(id));

@@ -41,6 +41,15 @@ class LineOrMore : public Control {
   QSize minimumSizeHint() const override { return Control::minimumSizeHint().expandedTo({0, LineHeight()}); }
 };
 
+/// What a screen reader calls a control that no label stands for.
+static void SetSpokenName(QWidget* control, QStringList words) {
+  words.removeAll(QString());
+  words.removeDuplicates();
+  control->setAccessibleName(words.join(' ').remove('&'));
+  // A list goes by what it shows.
+  if (qobject_cast<QComboBox*>(control)) control->setAccessibleDescription(control->accessibleName());
+}
+
 QWidget* FieldSet::Build(const FieldList& fields) {
   auto* panel = new QWidget;
   auto* grid = new QGridLayout(panel);
@@ -72,7 +81,9 @@ void FieldSet::Fill(QGridLayout* grid, const FieldList& fields) {
       for (const Field* part : OfTheYear(field->fields)) {
         QWidget* edit = MakeControl(*part);
         parts_.back().names.prepend(field->caption);  // all lines answer to the caption
-        if (!label) {
+        if (label) {
+          SetSpokenName(edit, {field->caption});
+        } else {
           label = MakeLabel(*field, edit);
           SetLabel(edit, label);
           grid->addWidget(label, line, 0);
@@ -132,7 +143,11 @@ void FieldSet::FillTable(QGridLayout* grid, const Field& table) {
         continue;
       }
       const bool isTick = cell.kind == Field::Kind::Tick;
-      grid->addWidget(MakeControl(cell), line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
+      QWidget* control = MakeControl(cell);
+      const Field& before = field->fields[i > 0 ? i - 1 : 0];
+      const QString title = before.kind == Field::Kind::Note ? before.caption : table.titles.value(int(i));
+      if (cell.kind != Field::Kind::Note) SetSpokenName(control, {field->caption, title, cell.caption});
+      grid->addWidget(control, line, int(i) + 1, isTick ? Qt::AlignHCenter : Qt::AlignLeft);
       parts_.back().names.prepend(field->caption);  // the whole line answers to its caption
       filled << int(i) + 1;
     }
@@ -189,6 +204,8 @@ QWidget* FieldSet::MakeControl(const Field& field) {
           QLabel* label = MakeLabel(*part, inner);
           SetLabel(inner, label);
           line->addWidget(label);
+        } else if (part->kind < Field::Kind::Grid) {
+          SetSpokenName(inner, {field.caption, part->caption});
         }
         line->addWidget(inner, 0, part->kind == Field::Kind::Box ? Qt::AlignTop : Qt::Alignment());
         if (!control->focusProxy()) control->setFocusProxy(inner);

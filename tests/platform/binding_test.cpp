@@ -77,6 +77,27 @@ TEST_F(BoundControls, ShowTheRowAlsoWhatTheirListsLack) {
   EXPECT_EQ(Get<QComboBox>("KIND")->currentText(), "Old kind");
 }
 
+TEST_F(BoundControls, AreReadOutWithTheirCaptions) {
+  FieldSet other(database, view.get(), 2004, panel.get());
+  const std::unique_ptr<QWidget> sheet(other.Build({
+      Choice("PLACE", "Abroad ?", {"&Yes", "&No"}),
+      Line("&Kind of loan:", {Pick("KIND", {}), Tick("FIRST", "First"), Edit("TAKEN", "Taken:")}),
+      Lines("Address:", {"NAME", "LENDER"}),
+      Table({"Self", "Spouse"}, {Line("Claimed:", {Edit("AMOUNT"), Tick("CERT")})}),
+  }));
+  const auto read = [&](const char* name, QAccessible::Text what = QAccessible::Name) {
+    return QAccessible::queryAccessibleInterface(other.Control(name))->text(what);
+  };
+  EXPECT_EQ(read("PLACE"), "Abroad ?");
+  EXPECT_EQ(QAccessible::queryAccessibleInterface(other.Control("PLACE"))->role(), QAccessible::Grouping);
+  EXPECT_EQ(read("KIND", QAccessible::Description), "Kind of loan:") << "its name is what it shows";
+  EXPECT_EQ(read("FIRST"), "Kind of loan: First");
+  EXPECT_EQ(read("TAKEN"), "Taken:");
+  EXPECT_EQ(read("LENDER"), "Address:");
+  EXPECT_EQ(read("AMOUNT"), "Claimed: Self");
+  EXPECT_EQ(read("CERT"), "Claimed: Spouse");
+}
+
 TEST_F(BoundControls, WriteOnlyWhileTheRowIsChanged) {
   Get<QCheckBox>("CERT")->click();
   Get<QLineEdit>("NAME")->setFocus();

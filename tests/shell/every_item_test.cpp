@@ -9,11 +9,12 @@
 #include "shell/program_window.h"
 #include "tests/shell/window_faults.h"
 #include "tests/support/client_fixture.h"
+#include "windows/entry_form.h"
 
 namespace {
 
 /// Runs whatever the menu offers for a client and year. Windows may refuse, but not for a fault of their own; on a
-/// small screen they can be read, and worked by their Alt letters.
+/// small screen they can be read, and worked by their Alt letters. A screen reader can name what is typed in.
 TEST(EveryItemOfTheMenu, Runs) {
   const TestDatabase database(TestDatabase::Demonstration);
   const QString programFolder = Paths::ProgramFolder();
@@ -58,6 +59,8 @@ TEST(EveryItemOfTheMenu, Runs) {
         if (Form* window = main.ActiveForm()) {
           EXPECT_GE(window->height(), window->minimumSizeHint().height()) << qPrintable(item.caption);
           lookAt(*window);
+          if (dynamic_cast<EntryForm*>(window))
+            EXPECT_EQ(NamelessFields(*window), QStringList()) << qPrintable(item.caption);
           if (auto* add = window->findChild<QAction*>("Add")) {
             add->trigger();
             lookAt(*window);

@@ -72,6 +72,18 @@ QStringList SharedLetters(QWidget& window) {
   return shared;
 }
 
+QStringList NamelessFields(const QWidget& window) {
+  QStringList nameless;
+  for (QWidget* field : window.findChildren<QWidget*>()) {
+    const bool isPartOfList = field->parentWidget()->inherits("QComboBox");
+    const bool isField = field->inherits("QLineEdit") || field->inherits("QPlainTextEdit") ||
+                         field->inherits("QComboBox") || field->inherits("QCheckBox");
+    if (isField && !isPartOfList && QAccessible::queryAccessibleInterface(field)->text(QAccessible::Name).isEmpty())
+      nameless << field->objectName() + " has no name";
+  }
+  return nameless;
+}
+
 QStringList SqueezedControls(QWidget& window) {
   if (window.isAncestorOf(QApplication::focusWidget())) window.setFocus();  // a page that goes would hand it to a field
   QStringList squeezed = SqueezedOnView(window);
