@@ -48,9 +48,12 @@ MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMen
   area_->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   connect(area_, &QMdiArea::subWindowActivated, this, [this] { BringForward(ActiveForm()); });
-  // Later, when the window has scrolled its own sheets.
-  connect(
-      qApp, &QApplication::focusChanged, area_, [this] { ScrollToFocus(area_); }, Qt::QueuedConnection);
+  connect(qApp, &QApplication::focusChanged, area_, [this] {
+    if (QApplication::mouseButtons()) return;  // what is clicked or dragged stays under the pointer
+    // Later, when the window has scrolled its own sheets.
+    QMetaObject::invokeMethod(
+        area_, [this] { ScrollToFocus(area_); }, Qt::QueuedConnection);
+  });
 
   arranging_ = {windowMenu_->addAction("Tile &Horizontal", this, [this] { Tile(Qt::Horizontal); }),
                 windowMenu_->addAction("Tile &Vertical", this, [this] { Tile(Qt::Vertical); }),

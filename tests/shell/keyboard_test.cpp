@@ -187,6 +187,11 @@ TEST_F(Keyboard, TabScrollsAWindowThatIsLargerThanTheScreen) {
     TabTo(name);
     EXPECT_TRUE(view->rect().contains(QRect(Control(name)->mapTo(view, QPoint()), Control(name)->size()))) << name;
   }
+  const QPoint place = window->mapTo(view, QPoint());
+  QTest::mousePress(Control("sbtnClose"), Qt::LeftButton);
+  QCoreApplication::processEvents();
+  EXPECT_EQ(window->mapTo(view, QPoint()), place) << "what is clicked on moves away";
+  QTest::mouseRelease(Control("sbtnClose"), Qt::LeftButton, {}, {-9, -9});
 }
 
 TEST_F(Keyboard, TabPassesOverWhatAChoiceFilledIn) {
