@@ -41,7 +41,8 @@ TfrmMain::TfrmMain() {
   panes->addWidget(menu);
   panes->addWidget(Area());
   panes->setStretchFactor(1, 1);
-  panes->setSizes({450, 850});  // leaves room for an entry window on a small screen
+  Area()->setMinimumWidth(140);  // beside large letters it gives way, else the main window is wider than a small screen
+  panes->setSizes({450, 850});   // leaves room for an entry window on a small screen
   setCentralWidget(panes);
   connect(Area(), &QMdiArea::subWindowActivated, menu, [this, menu] {
     if (Area()->subWindowList().isEmpty()) menu->TakeFocus();
