@@ -88,7 +88,9 @@ void MdiMainWindow::Show(Form* form) {
   const QSize least = form->minimumSizeHint().expandedTo(form->minimumSize()).grownBy(frame->contentsMargins());
   const QSize all = area_->size();
   const int bar = style()->pixelMetric(QStyle::PM_ScrollBarExtent);
-  const QSize room = all - QSize(least.height() > all.height() ? bar : 0, least.width() > all.width() ? bar : 0);
+  const bool hasRight = least.height() > all.height() || area_->verticalScrollBar()->isVisible();
+  const bool hasBelow = least.width() > all.width() || area_->horizontalScrollBar()->isVisible();
+  const QSize room = all - QSize(hasRight ? bar : 0, hasBelow ? bar : 0);
   frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(room).expandedTo(least));
   const QPoint middle = QRect({}, room.expandedTo(frame->size())).center() - frame->rect().center();
   frame->move(hasOwnFrame ? middle : QPoint());

@@ -192,6 +192,8 @@ TEST_F(Keyboard, TabScrollsAWindowThatIsLargerThanTheScreen) {
   QCoreApplication::processEvents();
   EXPECT_EQ(window->mapTo(view, QPoint()), place) << "what is clicked on moves away";
   QTest::mouseRelease(Control("sbtnClose"), Qt::LeftButton, {}, {-9, -9});
+  OpenSection("Maintenance", "Banks");
+  EXPECT_TRUE(view->rect().contains(window->parentWidget()->geometry())) << "it fits beside the bars of the other";
 }
 
 TEST_F(Keyboard, TabPassesOverWhatAChoiceFilledIn) {
