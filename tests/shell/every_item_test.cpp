@@ -59,8 +59,9 @@ TEST(EveryItemOfTheMenu, Runs) {
         if (Form* window = main.ActiveForm()) {
           EXPECT_GE(window->height(), window->minimumSizeHint().height()) << qPrintable(item.caption);
           lookAt(*window);
-          if (dynamic_cast<EntryForm*>(window))
+          if (dynamic_cast<EntryForm*>(window)) {
             EXPECT_EQ(NamelessFields(*window), QStringList()) << qPrintable(item.caption);
+          }
           if (auto* add = window->findChild<QAction*>("Add")) {
             add->trigger();
             lookAt(*window);
