@@ -28,10 +28,14 @@ void EditAccounts(View& accounts, const ClientYear& client) {
   if (accounts.IsEmpty("TYPE")) accounts.Set("TYPE", "2");
 }
 
+int NextAccountsNumber(Database& database) {
+  return std::max(database.NextNumber("ACCINFO", "ACCID"), database.NextNumber("TRADE", "ACCID"));
+}
+
 void PostTradeWithAccounts(Database& database, View& trade, View& accounts) {
   database.Together([&] {
     const bool hasNumber = accounts.TheState() == View::State::Edit;
-    const int number = hasNumber ? trade.Integer("ACCID") : database.NextNumber("ACCINFO", "ACCID");
+    const int number = hasNumber ? trade.Integer("ACCID") : NextAccountsNumber(database);
     accounts.Set("ACCID", number);
     accounts.Post();
     trade.Set("ACCID", number);

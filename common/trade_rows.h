@@ -12,6 +12,8 @@ void SetTradeDefaults(Row& trade);
 void OpenAccountsOf(View& trades, View& accounts, const ClientYear& client);
 /// Brings the accounts into change; a trade without any is given new ones.
 void EditAccounts(View& accounts, const ClientYear& client);
+/// The number of new accounts, to be drawn inside Together. No trade has it either: the accounts of one may be lost.
+int NextAccountsNumber(Database& database);
 /// Saves both or neither. New accounts draw their number.
 void PostTradeWithAccounts(Database& database, View& trade, View& accounts);
 

@@ -198,7 +198,7 @@ void CopyTrade(Database& database, const Row& trade, const Row& accounts, const 
   database.Together([&] {
     TClientLog::RefuseInUse(database.Folder(), {{refNo}});
     RefuseSecond(copy, database.Folder());
-    const int number = database.NextNumber("ACCINFO", "ACCID");
+    const int number = NextAccountsNumber(database);
     copy.Set("ACCID", number);
     accountsCopy.Set("ACCID", number);
     database.Append("TRADE", copy);

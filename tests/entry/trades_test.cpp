@@ -194,6 +194,20 @@ TEST_F(TradesTest, CopiesToAnotherClientAndToTheSpouse) {
   EXPECT_EQ(MenuFlag("CASE1_2"), 2);
 }
 
+TEST_F(TradesTest, ANewOneTakesNoNumberOfAnotherWhoseAccountsAreLost) {
+  Add("ACCINFO", {{"REF_NO", "OTHER01"}, {"ACCID", 7}});
+  Add("TRADE", {{"SELF", "Self"}, {"COMP_NAM", "Shop"}, {"ACCID", 8}});
+  Open("TfrmCaseIandII");
+  Click("sbtnSummaryAdd");
+  FillIn();
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("TRADE").at(1).Integer("ACCID"), 9);
+
+  database->Empty("ACCINFO");
+  CopyTrade(*database, RowsOf("TRADE").at(0), {}, refNo);
+  EXPECT_EQ(RowsOf("TRADE").at(2).Integer("ACCID"), 10);
+}
+
 TEST_F(TradesTest, AddsBalancingChargesToTheProfitFrom2005) {
   taxYear = "2005";
   Select();
