@@ -3,6 +3,7 @@
 #include "common/cgt_functions.h"
 #include "common/records.h"
 #include "common/schema.h"
+#include "common/section_marks.h"
 #include "common/tax_years.h"
 #include "common/without_spouse.h"
 #include "platform/tables/database.h"
@@ -54,15 +55,11 @@ void AddClientYear(const ClientYear& client, const std::vector<std::pair<QString
     for (auto [table, row] : rows) {
       if (table == u"MAR_STAT") {
         ChangeRow(client.OpenLive(table)->LiveRows(), row);
-        if (!row.IsEmpty("CL_DOB")) sections += u"PER_DETAIL"_s;
-        if (row.Number("MAN_PAID") > 0 || row.Number("MANSPPAID") > 0) sections += u"MAINTPAY"_s;
-        if (row.Number("MAN_REC") > 0 || row.Number("MANSPREC") > 0) sections += {u"MAINTREC"_s, u"CASE4"_s};
-        if (!row.IsEmpty("RENT_AD1")) sections += u"RENT_PAY"_s;
-        continue;
+      } else {
+        SetKey(row, Schema::ColumnsOf(table), client);
+        database->Append(table, row);
       }
-      SetKey(row, Schema::ColumnsOf(table), client);
-      database->Append(table, row);
-      sections += Schema::MenuColumnsOf(table);
+      sections += MarksOf(table, &row);
     }
     if (sections.contains(u"CHAR_ASSET")) BuildCgtSummary(client, client.OpenLive(u"CGT_SUM"_s)->LiveRows());
     Row menu = Schema::RowOf(u"MENU"_s);

@@ -133,7 +133,50 @@ TEST_F(ScanOfDemonstration, DamagedTablesAreNamedAndLeftAsTheyAre) {
   EXPECT_FALSE(QFile::exists(PathOf("PRELIM.DLL"))) << "that update is still to be made";
 }
 
+TEST_F(ScanOfDemonstration, SectionsAreMarkedAnewOnceTheirMarksAreAllLost) {
+  const auto marks = [this] {
+    QStringList rows;
+    EachRow(*database, "MENU", [&](const Row& row) {
+      QStringList cells;
+      for (const Column& column : row.TheColumns()->All()) cells << row.Text(column.name);
+      rows << cells.join(' ');
+    });
+    return rows;
+  };
+  const QStringList before = marks();
+  const QString line = QString("MENU.DBF had lost the marks of %1 years: they are made anew").arg(before.size());
+  QFile::remove(PathOf("MENU.DBF"));
+  EXPECT_EQ(RunScan(), kNone);
+  EXPECT_EQ(marks(), before);
+  EXPECT_TRUE(Logged(line));
+
+  RunSQL(folder, "UPDATE MENU SET CASE1_2 = 0");
+  const QStringList unmarked = marks();
+  RunScan();
+  EXPECT_EQ(marks(), unmarked) << "a former program may have left one out on purpose";
+
+  database->Empty("MENU");
+  RunSQL(folder, "DELETE FROM GENINFO WHERE REF_NO = 'KELLY01'");
+  Put("TRADE.DBF", Bytes("TRADE.DBF").chopped(100));
+  EXPECT_EQ(RunScan(), QStringList("TRADE.DBF"));
+  EXPECT_EQ(Values("MENU", "CASE1_2").remove(", "), QString(CountRows(*database, "MENU"), '1'));
+  EXPECT_FALSE(Values("MENU", "REF_NO").contains("KELLY01"));
+  EXPECT_TRUE(Values("MENU", "REF_NO").contains("BYRNE01"));
+}
+
 using Scanning = ScanFixture;
+
+TEST_F(Scanning, OnlyWhatIsOnFileGetsAMark) {
+  Add("GENINFO", {{"REF_NO", "NEW01"}});
+  Add("MAR_STAT", {{"REF_NO", "NEW01"}, {"YEAR", "2004"}});
+  RunScan();
+  EXPECT_EQ(CountRows(*database, "MENU"), 0);
+  EXPECT_EQ(log.lines.filter("MENU.DBF had lost"), kNone);
+
+  Add("C5CAPALL", {{"REF_NO", "NEW01"}, {"YEAR", "2004"}, {"LFWD", 900}});
+  RunScan();
+  EXPECT_EQ(Values("MENU", "CASE5"), "1") << "a loss on rents outlives its property";
+}
 
 TEST_F(Scanning, AChangeOfStructureLosesNothingOrIsNotMade) {
   MakeOlder("GENINFO", {}, {{"ADDRESS", 'C', 50}, {"ADDRESS2", 'C', 50}});
