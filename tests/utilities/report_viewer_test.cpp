@@ -39,6 +39,7 @@ TEST_F(ReportViewer, TheBinThatIsChosenIsThatOfTheNextReport) {
 
 TEST_F(ReportViewer, GivesWayToThePreviewAndClosesWithIt) {
   Open("TFrmRep_Viewer");
+  EXPECT_EQ(window->windowType(), Qt::Window) << "desktops list no others, and let them get lost";
   window->Find<QPushButton>("BitBtn1")->click();
   EXPECT_FALSE(window->isVisible());
   for (QWidget* shown : QApplication::topLevelWidgets()) {

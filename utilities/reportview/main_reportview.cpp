@@ -4,11 +4,12 @@
 
 int main(int argc, char** argv) {
   Program program(argc, argv, "Form-Report Viewer");
-  Form* viewer = OpenForm("TFrmRep_Viewer");
+  const Form* viewer = OpenForm("TFrmRep_Viewer");
   if (!viewer) return 1;
-  viewer->activateWindow();  // some desktops don't give a tool window the keyboard
-  // It is hidden while the preview is open, so the last window to be seen says nothing.
+  // It is hidden while the preview is open, so the program can't end with the last window to be seen, nor with KDE's
+  // file dialog, which asks for that.
   Program::setQuitOnLastWindowClosed(false);
+  Program::setQuitLockEnabled(false);
   QObject::connect(viewer, &QObject::destroyed, &program, &Program::quit);
   return Program::exec();
 }

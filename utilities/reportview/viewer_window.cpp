@@ -60,7 +60,6 @@ class TFrmRep_Viewer : public Form {
     layout->setMenuBar(bar);
     layout->addWidget(title, 1);
     layout->addLayout(ButtonRow(ok, cancel));
-    setWindowFlag(Qt::Tool);
     setFixedSize(457, 185);
     move(screen()->availableGeometry().center() - rect().center());
 
