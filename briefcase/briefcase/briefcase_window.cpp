@@ -22,7 +22,7 @@ class TfrmBriefcase : public Form {
   void OpenFolder();
   void ExportClick();
   void ImportClick();
-  /// A path that ends as the chosen type does; "" after Cancel.
+  /// A path that ends as the chosen type does, of no file that is to stay; "" after Cancel.
   QString AskWhereToSave(const QString& proposed);
   bool Ask(QFileDialog& dialog);
 
@@ -116,10 +116,15 @@ QString TfrmBriefcase::AskWhereToSave(const QString& proposed) {
   dialog.selectFile(proposed);
   if (!Ask(dialog)) return {};
   static const QRegularExpression typed("\\.(xml|ptb)$", QRegularExpression::CaseInsensitiveOption);
-  const QString extension = dialog.selectedNameFilter() == kArchives ? ".PTB" : ".XML";
+  const bool isArchive = dialog.selectedNameFilter() == kArchives;
+  const QString extension = isArchive ? ".PTB" : ".XML";
   QString path = dialog.selectedFiles().first();
   if (!path.endsWith(extension, Qt::CaseInsensitive)) path = path.remove(typed) + extension;
-  return Paths::Resolve(path);
+  path = Paths::Resolve(path);
+  const QString name = QFileInfo(path).fileName();
+  const bool isReplaced = !isArchive && QFile::exists(path);  // an archive refuses to replace a file
+  if (isReplaced && !AskYesNo(name + " already exists.\nDo you want to replace it?")) return AskWhereToSave(name);
+  return path;
 }
 
 bool TfrmBriefcase::Ask(QFileDialog& dialog) {

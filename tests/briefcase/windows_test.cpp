@@ -64,6 +64,39 @@ TEST_F(BriefcaseWindow, ExportsTheMarkedClientAndImportsHim) {
   EXPECT_EQ(grid->model()->rowCount(), 1);
 }
 
+TEST_F(BriefcaseWindow, AsksBeforeAnExportReplacesAFile) {
+  const QString path = files.filePath("client.xml"), archive = files.filePath("client.PTB");
+  for (const QString& older : {path, archive}) SaveBriefcase(Pack(*database, "A1234"), older);
+  const QByteArray somebodyElse = BytesOf(path), archived = BytesOf(archive);
+  Open("TfrmBriefcase");
+  const QStringList told{"client.xml already exists.\nDo you want to replace it?", "Complete"};
+
+  // After a No the dialog is back, for another name.
+  QTimer user;
+  QObject::connect(&user, &QTimer::timeout, [&] {
+    if (messages.Texts().isEmpty() || !QApplication::activeModalWidget()) return;
+    user.stop();
+    ChooseFile(0, "other");
+  });
+  user.start();
+  ChooseFile(0, "client");
+  Click("Button2");
+  EXPECT_EQ(messages.Take(), told);
+  EXPECT_EQ(BytesOf(path), somebodyElse);
+  EXPECT_EQ(Files(), QStringList({"client.PTB", "client.xml", "other.XML"}));
+
+  messages.Answer(true);
+  ChooseFile(0, "client");
+  Click("Button2");
+  EXPECT_EQ(messages.Take(), told);
+  EXPECT_EQ(BytesOf(path), BytesOf(files.filePath("other.XML")));
+
+  ChooseFile(1, "client");
+  Click("Button2");
+  EXPECT_EQ(messages.Take(), QStringList("File already exists"));
+  EXPECT_EQ(BytesOf(archive), archived);
+}
+
 // References made of a surname and a number meet easily.
 TEST_F(BriefcaseWindow, ReplacesSomebodyElseOnlyOnceBothAreNamed) {
   SaveBriefcase(Pack(*database, "A123"), files.filePath("client.xml"));
