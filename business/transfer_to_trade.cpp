@@ -24,8 +24,10 @@ void ChangeTrades(const Business& business, const std::function<void(Row&)>& cha
     trades->MoveTo(i);
     const QString owner = trades->Text("SELF");
     if (trades->Logical("TRADE") && !owners.insert(owner).second) {
-      Fail(QString("%1 (%2) has %3 twice in %4, and would be taxed on it twice - Transfer Cancelled. Type the amounts "
-                   "into the trades, or enter one of them under another name.")
+      Fail(QString(
+               "%1 (%2) has %3 twice in %4, and would be taxed on it twice - Transfer Cancelled. If they are periods "
+               "of one trade, enter what one brings forward in the other, and delete the one that has no accounts "
+               "this year. Otherwise type the amounts into the trades, or enter one of them under another name.")
                .arg(business.client.refNo, owner, business.name, business.client.taxYear));
     }
     trades->Edit();
