@@ -27,27 +27,59 @@ bool HasAccountsTo(QDate end, const QString& code, const std::vector<TAPTradeRec
   return std::ranges::any_of(periods, [&](const TAPTradeRec& one) { return one.Code() == code && one.End() == end; });
 }
 
-/// Somebody with two trades is two clients of the package under one name. A business is known by its name, so the
-/// second has its code behind it. A trade's code tells whose it is only where the package has accounts of a client with
-/// that code and name: users type codes of their own, and a client may get a new one.
-QString NameAmongNamesakes(const LinkedTrade& trade, const TAPTradeRec& period,
-                           const std::vector<TAPTradeRec>& periods) {
-  const QString& database = trade.client.database;
-  const QString code = period.Code();
-  if (trade.OpenTrade()->FieldByName("COMP_REF").Text() == code) return trade.name;
+/// A name that can't be read may be the same: a second trade is seen, a loss that moved isn't.
+bool MayHaveName(const TAPTradeRec& one, const LinkedTrade& trade) try {
+  return AsTradeName(trade.client.database, one.Name()) == trade.name;
+} catch (const std::exception&) {
+  return true;
+}
 
-  const int room = ColumnOf(database, "TRADE", "COMP_NAM").width - 1 - int(code.size());
-  const QString withCode = trade.name.left(room).trimmed() + ' ' + code;
-  const auto isNamesake = [&](const QString& owner) {
-    return owner != code && std::ranges::any_of(periods, [&](const TAPTradeRec& one) {
-             return one.Code() == owner && one.End() == trade.end && AsTradeName(database, one.Name()) == trade.name;
-           });
+/// Whose a trade of that name is among the package's clients; "" when nothing tells. Users type codes of their own:
+/// then the day of its accounts decides, unless both the imported client and another one have accounts to it.
+QString OwnerOf(const Row& held, const LinkedTrade& trade, const QString& code,
+                const std::vector<TAPTradeRec>& periods) {
+  const QString typed = held.Text("COMP_REF");
+  if (typed == code) return code;  // without a look at every client's name, which takes time
+  const QDate end = held.Date("YEAR_END");
+  QString other;
+  for (const TAPTradeRec& one : periods) {
+    const bool isCoded = one.Code() == typed, isOther = one.Code() != code && one.End() == end;
+    if (!(isCoded || isOther) || !MayHaveName(one, trade)) continue;
+    if (isCoded) return typed;
+    other = one.Code();
+  }
+  if (!HasAccountsTo(end, code, periods)) return other;
+  return other.isEmpty() ? code : "";
+}
+
+/// Somebody with two trades is two clients of the package under one name. A business is known by its name, so the first
+/// keeps it, and the second has its code behind it, also where both were on file under one name.
+void NameAmongNamesakes(LinkedTrade& trade, const QString& code, const std::vector<TAPTradeRec>& periods) {
+  const auto withCode = [&, width = ColumnOf(trade.client.database, "TRADE", "COMP_NAM").width](const QString& owner) {
+    return trade.name.left(width - 1 - int(owner.size())).trimmed() + ' ' + owner;
   };
-  const bool isSecond = std::ranges::any_of(trade.client.Rows("TRADE"), [&](const Row& held) {
-    const QString name = held.Text("COMP_NAM");
-    return name == withCode || (name == trade.name && isNamesake(held.Text("COMP_REF")));
-  });
-  return isSecond ? withCode : trade.name;
+  const bool isSecond = std::ranges::any_of(trade.client.Rows("TRADE"),
+                                            [&](const Row& held) { return held.Text("COMP_NAM") == withCode(code); });
+  QString first;
+  QStringList parted, others;
+  for (const OrvoQueryPtr rows = trade.client.OpenLive("TRADE"); !rows->Eof(); rows->Next()) {
+    const Row held = rows->Current();
+    if (held.Text("COMP_NAM") != trade.name) continue;
+    const QString owner = OwnerOf(held, trade, code, periods);
+    const bool isCoded = owner == held.Text("COMP_REF"), isOwn = owner == code;
+    if (isCoded && !isOwn) others << owner;
+    if (first.isEmpty() && !(isOwn && isSecond)) first = owner;
+    // Of a firm, only the first row may have the package's code.
+    const bool isKnown = isCoded || parted.contains(owner) || (isOwn && !isSecond);
+    if (owner == first || owner.isEmpty() || !isKnown) continue;
+    rows->Edit();
+    rows->Set("COMP_NAM", withCode(owner));
+    rows->Post();
+    parted << owner;
+  }
+  others.removeDuplicates();
+  if (!parted.isEmpty()) trade.namesakes = others;
+  if (isSecond || (!first.isEmpty() && first != code)) trade.name = withCode(code);
 }
 
 /// Whether a trade's accounts are those of the tax year before. The carry forward leaves their date when they end in
@@ -60,7 +92,6 @@ bool HasLastYearsAccounts(const Row& held, const LinkedTrade& trade) {
   return OpenTableRows("TRADE",
                        {{"REF_NO", client.refNo},
                         {"YEAR", years[TTaxYearTable::kSelected - 1].TAX_YEAR},
-                        {"COMP_NAM", held.Get("COMP_NAM")},
                         {"COMP_REF", held.Get("COMP_REF")},
                         {"YEAR_END", held.Get("YEAR_END")}},
                        client.database)
@@ -68,25 +99,22 @@ bool HasLastYearsAccounts(const Row& held, const LinkedTrade& trade) {
 }
 
 /// A trade that was carried forward expects its accounts on last year's day. When they end on another one, its rows
-/// take the period over: a firm of both spouses has two. Of two periods in a year only one moves. Where it is on file
-/// under the namesake's name, it takes its own, or would be taxed under both.
+/// take the period over: a firm of both spouses has two. Of two periods in a year only one moves.
 void MoveToPeriod(const LinkedTrade& trade, const TAPTradeRec& period, const std::vector<TAPTradeRec>& periods) {
   if (trade.OpenTrade()->RecordCount() > 0) return;
   const ClientYear& client = trade.client;
-  const QStringList names{trade.name, AsTradeName(client.database, period.Name())};
-  const OrvoQueryPtr rows =
-      OpenTableRows("TRADE", {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_REF", period.Code()}},
-                    client.database, true);
+  const OrvoQueryPtr rows = OpenTableRows(
+      "TRADE",
+      {{"REF_NO", client.refNo}, {"YEAR", client.taxYear}, {"COMP_NAM", trade.name}, {"COMP_REF", period.Code()}},
+      client.database, true);
   for (QDate expected; !rows->Eof(); rows->Next()) {
-    if (!names.contains(rows->FieldByName("COMP_NAM").Text())) continue;
     const QDate end = rows->FieldByName("YEAR_END").Date();
     const bool isExpected = expected.isValid() ? end == expected
-                                               : end == trade.end || !HasAccountsTo(end, period.Code(), periods) ||
+                                               : !HasAccountsTo(end, period.Code(), periods) ||
                                                      HasLastYearsAccounts(rows->Current(), trade);
     if (!isExpected) continue;
     expected = end;
     rows->Edit();
-    rows->Set("COMP_NAM", trade.name);
     rows->Set("YR_BEGIN", period.Start());
     rows->Set("YEAR_END", period.End());
     rows->Post();
@@ -172,7 +200,7 @@ LinkedTrade ImportTrade(const ClientYear& client, const TAPTradeRec& period, con
     if (IsCorporationEdition()) {
       trade.client = ImportTradeCorporate(client.database, period);
     } else {
-      trade.name = NameAmongNamesakes(trade, period, periods);
+      NameAmongNamesakes(trade, period.Code(), periods);
       MoveToPeriod(trade, period, periods);
       ImportTradePersonal(trade, period);
     }

@@ -8,6 +8,8 @@ struct LinkedTrade {
   ClientYear client{};
   QString name{};  // as TRADE holds it
   QDate end{};     // tells two periods of one business apart
+  /// The package's clients whose trades had the same name until this import, and so the same adjusted profit.
+  QStringList namesakes{};
 
   /// Its row of TRADE, if it has one; a new row takes the key over.
   OrvoQueryPtr OpenTrade() const;

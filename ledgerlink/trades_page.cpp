@@ -45,4 +45,11 @@ void TradesPage::Import() {
   const LinkedTrade trade = ImportTrade(client_, period, periods_);
   RefreshMenu();
   ImportNominalValues(trade, period);
+  if (trade.namesakes.isEmpty()) return;
+  const QString remark =
+      "The trades of %1 and %2 had one name, and so one adjusted profit. Import the accounts of %2, too. Then check "
+      "the "
+      "adjustments and assets of %3: some may belong to another.";
+  ShowInformation(
+      remark.arg(period.Code(), trade.namesakes.join(" and "), AsTradeName(client_.database, period.Name())));
 }

@@ -88,17 +88,18 @@ TEST_F(LinkImport, TheSecondOfTwoNamesakesHasItsCodeInItsNameAndKeepsIt) {
     const QTreeWidgetItem* client = GoTo("TVTrades", "M002");
     client->treeWidget()->setCurrentItem(client->child(0));
     Click("SpeedButton1");
-    EXPECT_EQ(messages.Take(), QStringList("Complete"));
+    EXPECT_EQ(messages.Take().value(0), "Complete");
     return Held("TRADE", "COMP_NAM COMP_REF");
   };
   for (const auto& [code, expected, isNamesakes] : {std::tuple("typed", end, false),
                                                     {"A100", end, false},
-                                                    {"M009", end, false},
+                                                    {"M009", end, true},
                                                     {"M001", end.addDays(7), true},
                                                     {"M001", end, true}}) {
     database->Empty("TRADE");
     Add("TRADE", {{"COMP_NAM", business}, {"COMP_REF", code}, {"YEAR_END", expected}});
-    EXPECT_EQ(import(), isNamesakes ? business + ",M001;Day's Kitchens & Joi M002,M002" : business + ",M002") << code;
+    EXPECT_EQ(import(), isNamesakes ? business + ',' + code + ";Day's Kitchens & Joi M002,M002" : business + ",M002")
+        << code;
   }
   const QString both = Held("TRADE", "COMP_NAM COMP_REF YEAR_END");
   import();
