@@ -1,5 +1,6 @@
 #include "common/installation.h"
 
+#include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
 #include "platform/files/sharing.h"
@@ -26,7 +27,7 @@ Fingerprints ReadShipped() {
 void SaveShipped(const Fingerprints& shipped) {
   QString lines;
   for (const QString& name : shipped.keys()) lines += shipped[name] + '\t' + name + '\n';
-  SaveFile(Paths::Resolve(kShippedList), lines.toUtf8());
+  RenewFile(Paths::Resolve(kShippedList), lines.toUtf8());
 }
 
 QStringList FilesBelow(const QDir& folder, const QStringList& masks = {}) {
@@ -38,7 +39,7 @@ QStringList FilesBelow(const QDir& folder, const QStringList& masks = {}) {
 
 void Put(const QString& path, const QByteArray& bytes) {
   MakeSharedFolder(QFileInfo(path).path());  // if it can't be made, saving says why
-  SaveFile(path, bytes);
+  RenewFile(path, bytes);
 }
 
 void BringOnce(const QDir& source, const QString& name, Fingerprints& shipped) {
@@ -53,6 +54,7 @@ void KeepCurrent(const QDir& source, const QString& name, Fingerprints& shipped)
   const QString path = Paths::Resolve(name), current = FingerprintOf(bytes);
   const bool isThere = QFileInfo::exists(path);
   if (isThere && shipped.value(name) == current) return;
+  if (isThere) EndSaving(path);
   if (!isThere || FingerprintOf(BytesOfFile(path)) == shipped.value(name)) Put(path, bytes);
   shipped[name] = current;
 }
@@ -62,8 +64,22 @@ void KeepCurrent(const QDir& source, const QString& name, Fingerprints& shipped)
 void CompleteInstallation(const QString& programs) {
   const Fingerprints before = ReadShipped();
   Fingerprints shipped = before;
+  QStringList failures;
+  const auto attempt = [&](const auto& step) {
+    try {
+      step();
+    } catch (const std::exception& error) {
+      failures << error.what();
+    }
+  };
   const QDir firstFiles(":/installation"), built(programs);
-  for (const QString& name : FilesBelow(firstFiles)) BringOnce(firstFiles, name, shipped);
-  for (const QString& name : FilesBelow(built, {"*.doc", "*.BMP", "*.pdf"})) KeepCurrent(built, name, shipped);
-  if (shipped != before) SaveShipped(shipped);
+  for (const QString& name : FilesBelow(firstFiles)) attempt([&] { BringOnce(firstFiles, name, shipped); });
+  for (const QString& name : FilesBelow(built, {"*.doc", "*.BMP", "*.pdf"}))
+    attempt([&] { KeepCurrent(built, name, shipped); });
+  if (shipped != before) attempt([&] { SaveShipped(shipped); });
+  // Whoever may only read the folder would get nearly two hundred lines.
+  constexpr int kNamed = 10;
+  if (const qsizetype others = failures.size() - kNamed; others > 0)
+    failures = failures.first(kNamed) << u"And %1 more."_s.arg(others);
+  if (!failures.isEmpty()) Fail(failures.join('\n'));
 }

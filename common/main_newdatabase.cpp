@@ -21,7 +21,7 @@ int Complete() {
   try {
     CompleteInstallation(QCoreApplication::applicationDirPath());
   } catch (const std::exception& error) {
-    fprintf(stderr, "Templates and help may be missing or out of date. %s\n", error.what());
+    fprintf(stderr, "Templates and help may be missing or out of date.\n%s\n", error.what());
     return 3;
   }
   return 0;

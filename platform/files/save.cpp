@@ -29,12 +29,12 @@ void FlushNamed(const QString& path) {
 }
 }  // namespace
 
-void SaveFile(const QString& path, const QByteArray& bytes) {
+static void Save(const QString& path, const QByteArray& bytes, bool replacesProtected) {
   if (IsOnWindowsServer(path) && !IsMissing(path)) return FileAlone(path).Save(bytes);
   const QString place = BehindLinks(path);
   if (place.isEmpty()) Refuse(path, SystemReason(ELOOP));
   const QFileInfo old(place);
-  if (old.exists() && !old.isWritable()) Refuse(path, SystemReason(EACCES));
+  if (old.exists() && !old.isWritable() && !replacesProtected) Refuse(path, SystemReason(EACCES));
   // QSaveFile would go through a link that somebody lays just now. So it gets a name that nobody can know.
   QSaveFile file(place + u'.' + QString::number(QRandomGenerator::system()->generate64(), 36));
   if (file.open(QFile::WriteOnly) && old.exists()) file.setPermissions(old.permissions());
@@ -46,6 +46,18 @@ void SaveFile(const QString& path, const QByteArray& bytes) {
     QFile::remove(file.fileName());
   }
   if (failure) Refuse(path, *failure);
+}
+
+void SaveFile(const QString& path, const QByteArray& bytes) { Save(path, bytes, false); }
+
+void RenewFile(const QString& path, const QByteArray& bytes) {
+  const bool isProtected = QFileInfo::exists(path) && !(QFile::permissions(path) & QFile::WriteOwner);
+  const auto protectAgain = qScopeGuard([&] {
+    if (isProtected) SetReadOnly(path);
+  });
+  // There a protected file can't be written over. Where it matters that this fails, saving says why.
+  if (isProtected && IsOnWindowsServer(path)) QFile::setPermissions(path, QFile::permissions(path) | QFile::WriteOwner);
+  Save(path, bytes, true);
 }
 
 FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere)

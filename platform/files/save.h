@@ -8,6 +8,9 @@
 /// is. `path` is a real path (`Paths::Resolve`).
 /// A Windows or Samba server lets no file take an open one's place: there the old one is written over.
 void SaveFile(const QString& path, const QByteArray& bytes);
+/// The same for a file that comes with the program, also where one is protected from changes, whoever did that. The new
+/// one is protected like the old.
+void RenewFile(const QString& path, const QByteArray& bytes);
 
 /// A file that several workstations change, such as PT.INI, for one of them alone. It is written over and stays the
 /// same file: a workstation doesn't notice when somebody who works on the server itself replaces one that it has open.

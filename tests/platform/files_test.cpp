@@ -93,6 +93,34 @@ TEST_F(Files, WhatIsMadeInTheSharedFolderIsAsOpenAsTheFolder) {
   EXPECT_FALSE(QFileInfo(elsewhere.filePath("return.doc")).permission(QFile::ReadGroup));
 }
 
+TEST_F(Files, AProtectedFileIsReplacedOnlyByWhatComesWithTheProgram) {
+  const bool isRoot = geteuid() == 0;  // who may write everything
+  constexpr uid_t kNobody = 65534;
+  chmod(QFile::encodeName(folder.path()), 0777);
+  const auto goBack = qScopeGuard([&] {
+    LieOn(Disk::Local);
+    EXPECT_TRUE(!isRoot || setresuid(0, 0, 0) == 0);
+  });
+  const QString path = folder.filePath("a.doc");
+  for (const Disk disk : {Disk::Local, Disk::Windows}) {
+    LieOn(disk);
+    WriteFile(path, "old");
+    ASSERT_TRUE(SetReadOnly(path));
+    if (isRoot) {
+      // Everything on a Windows server seems to be one's own.
+      ASSERT_EQ(chown(QFile::encodeName(path), disk == Disk::Windows ? kNobody : 0, gid_t(-1)), 0);
+      ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
+    }
+    EXPECT_THROW(SaveFile(path, "new"), std::runtime_error) << int(disk);
+    EXPECT_EQ(ReadFile(path), "old") << int(disk);
+    EXPECT_NO_THROW(RenewFile(path, "new")) << int(disk);
+    EXPECT_EQ(ReadFile(path), "new") << int(disk);
+    EXPECT_FALSE(QFileInfo(path).isWritable()) << int(disk);
+    EXPECT_TRUE(!isRoot || setresuid(0, 0, 0) == 0);
+    QFile::remove(path);
+  }
+}
+
 TEST_F(Files, ALinkThatAColleagueHasLaidLeadsToNobodysPrivateFiles) {
   if (geteuid() != 0) GTEST_SKIP() << "only root can lay a link for somebody else";
   constexpr uid_t kColleague = 65534, kOwner = 65533;

@@ -82,4 +82,38 @@ TEST_F(NewPractice, KeepsWhatItHasEditedWhenTheProgramIsRenewed) {
   EXPECT_FALSE(Paths::HasMarker("MED.LCK"));
 }
 
+TEST_F(NewPractice, GetsNewTemplatesThoughAnotherAccountHasProtectedThemOrOneCanNotBeRenewed) {
+  const QStringList names{"forms/a.doc", "forms/barred.doc", "forms/c.doc"};
+  const auto release = [&](const QByteArray& text) {
+    QDir(place.path()).mkdir("forms");
+    for (const QString& name : names) RenewFile(place.filePath(name), text);
+    CompleteInstallation(place.path());
+  };
+  release("first");
+  for (const char* name : {"forms/a.doc", "forms/c.doc"}) SetReadOnly(Paths::Resolve(name));
+  const QString barred = Paths::Resolve("forms/barred.doc");
+  ASSERT_TRUE(QFile::remove(barred) && QDir().mkdir(barred));
+
+  const bool isRoot = geteuid() == 0;  // who may write everything
+  constexpr uid_t kNobody = 65534;
+  if (isRoot) {
+    for (const QString& shared : {place.path(), place.filePath("forms"), folder, Paths::Resolve("forms")})
+      std::filesystem::permissions(shared.toStdString(), std::filesystem::perms::all);
+    ASSERT_EQ(setresuid(kNobody, kNobody, 0), 0);
+  }
+  const auto goBack = qScopeGuard([&] { EXPECT_TRUE(!isRoot || setresuid(0, 0, 0) == 0); });
+  for (const char* text : {"second", "third"}) {
+    try {
+      release(text);
+      ADD_FAILURE() << text;
+    } catch (const std::runtime_error& error) {
+      EXPECT_TRUE(QString(error.what()).startsWith(barred + ' ')) << error.what();
+    }
+    for (const char* name : {"forms/a.doc", "forms/c.doc"}) {
+      EXPECT_EQ(BytesOfFile(Paths::Resolve(name)), text) << name;
+      EXPECT_FALSE(QFileInfo(Paths::Resolve(name)).isWritable()) << name;
+    }
+  }
+}
+
 }  // namespace

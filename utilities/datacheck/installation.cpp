@@ -7,17 +7,12 @@
 
 namespace {
 
-bool ClearReadOnly(const QString& path) {
-  return QFile::setPermissions(path, QFile::permissions(path) | QFile::WriteOwner);
-}
-
 /// Puts a template of forms/update in the place of the one in use, and protects it.
 bool UpdateTemplate(Scan& scan, const QString& name) {
   const QString update = scan.PathOf("forms/update/" + name), inUse = scan.PathOf("forms/" + name);
-  ClearReadOnly(update);
-  ClearReadOnly(inUse);  // where it matters that this fails, the save says why
+  QFile::setPermissions(update, QFile::permissions(update) | QFile::WriteOwner);  // so that the next can be put there
   try {
-    SaveFile(inUse, BytesOfFile(update));
+    RenewFile(inUse, BytesOfFile(update));
   } catch (const std::exception& error) {
     scan.Failed(name, QString::fromUtf8(error.what()));
     return false;
