@@ -21,6 +21,16 @@ void ShareInSharedFolder(const QFileDevice& file, const QString& path) {
   if (Paths::IsShared(path)) ShareLikeItsFolder(file.handle(), path);
 }
 
+/// What lies beside a file while that is written over, where every workstation looks for it. A checksum stands for a
+/// name that leaves no room for an ending.
+QString Beside(const QString& path) {
+  const QFileInfo file(path);
+  const QString ending = u".saving"_s, longest = file.fileName() + ending + u".new"_s;
+  if (QFile::encodeName(longest).size() <= NAME_MAX) return path + ending;
+  const QByteArray name = file.fileName().toLower().toUtf8();
+  return file.dir().filePath(QCryptographicHash::hash(name, QCryptographicHash::Md5).toHex() + ending);
+}
+
 /// So that a file or folder outlasts a power cut as it is. Some disks can't say so, and are written to all the same.
 void FlushNamed(const QString& path) {
   const int file = open(QFile::encodeName(path).constData(), O_RDONLY | O_CLOEXEC);
@@ -35,8 +45,10 @@ static void Save(const QString& path, const QByteArray& bytes, bool replacesProt
   if (place.isEmpty()) Refuse(path, SystemReason(ELOOP));
   const QFileInfo old(place);
   if (old.exists() && !old.isWritable() && !replacesProtected) Refuse(path, SystemReason(EACCES));
-  // QSaveFile would go through a link that somebody lays just now. So it gets a name that nobody can know.
-  QSaveFile file(place + u'.' + QString::number(QRandomGenerator::system()->generate64(), 36));
+  // QSaveFile would go through a link that somebody lays just now. So it gets a name that nobody can know; without the
+  // file's own, which may be as long as a name can be.
+  const QString unknown = QString::number(QRandomGenerator::system()->generate64(), 36);
+  QSaveFile file(QFileInfo(place).dir().filePath(unknown + u".saving"_s));
   if (file.open(QFile::WriteOnly) && old.exists()) file.setPermissions(old.permissions());
   std::optional<QString> failure = WriteWhole(file, bytes);
   ShareInSharedFolder(file, path);
@@ -61,7 +73,7 @@ void RenewFile(const QString& path, const QByteArray& bytes) {
 }
 
 FileAlone::FileAlone(const QString& path, SharedFile::Open how, int patienceHere)
-    : beside_(path + u".saving"_s), unfinished_(beside_ + u".new"_s) {
+    : beside_(Beside(path)), unfinished_(beside_ + u".new"_s) {
   const bool changesSettings = how == SharedFile::Open::OrCreate;
   const auto lock = [&](qint64 lock) {
     return file_->Lock(lock, file_->CanWrite() ? SharedFile::Kind::Exclusive : SharedFile::Kind::Shared,
@@ -148,7 +160,7 @@ void FileAlone::Write(const QByteArray& bytes) {
 }
 
 void EndSaving(const QString& path) {
-  if (!IsMissing(path + u".saving"_s)) FileAlone{path};
+  if (!IsMissing(Beside(path))) FileAlone{path};
 }
 
 QByteArray BytesOfFile(const QString& path) {

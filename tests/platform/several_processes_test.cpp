@@ -780,6 +780,15 @@ TEST_P(OnAnyDisk, AFullDiskLeavesASmallFileAsItWas) {
   EXPECT_FALSE(QFile::exists(folder.filePath("WIDE.DBF")));
 }
 
+TEST_P(OnAnyDisk, AFileIsSavedAndSavedAgainUnderTheLongestName) {
+  const QString name = QString(126, u'á') + u"doc"_s;  // 255 bytes
+  for (const char* bytes : {"first", "second"}) {
+    SaveFile(folder.filePath(name), bytes);
+    EXPECT_EQ(BytesOfFile(folder.filePath(name)), bytes);
+  }
+  EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files | QDir::Hidden), QStringList(name));
+}
+
 TEST_P(OnAnyDisk, ADiskThatFillsUpWhileSettingsAreWrittenOverLeavesThemAsTheyWere) {
   const QString path = folder.filePath("PT.INI");
   const QByteArray before = "[A]\r\nShort=x\r\nLast=y\r\n";
