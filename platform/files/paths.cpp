@@ -77,6 +77,7 @@ void Paths::SetProgramFolder(const QString& folder) {
 }
 
 bool Paths::IsShared(const QString& path) {
+  if (path.startsWith(ProgramFolder() + '/')) return true;  // where a link may lead to another disk
   return QFileInfo(path).dir().canonicalPath().append('/').startsWith(QDir(ProgramFolder()).canonicalPath() + '/');
 }
 

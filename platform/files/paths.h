@@ -13,7 +13,7 @@ class Paths {
   /// itself.
   static QString ProgramFolder();
   static void SetProgramFolder(const QString& folder);
-  /// Whether a real path lies in the shared folder or below it.
+  /// Whether a real path lies in the shared folder or below it, also behind a link there.
   static bool IsShared(const QString& path);
   /// What belongs to the user alone: nimbra-pt in the home folder, with a folder for each drive letter.
   static QString OwnFolder();

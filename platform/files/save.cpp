@@ -17,6 +17,14 @@ constexpr qint64 kLongestSave = 600'000;  // milliseconds
   Fail(u"%1 could not be saved: %2."_s.arg(QDir::toNativeSeparators(path), reason));
 }
 
+/// Why a file isn't touched behind a link that doesn't count, for the end of a sentence.
+QString WhyForeign(const QString& path) {
+  const QString folder = ForeignFolderAbove(path);
+  if (folder.isEmpty()) return SystemReason(ELOOP);
+  return u"the folder %1 is a link that another user has made. Root or the owner of the practice's folder must lay it anew"_s
+      .arg(QDir::toNativeSeparators(folder));
+}
+
 void ShareInSharedFolder(const QFileDevice& file, const QString& path) {
   if (Paths::IsShared(path)) ShareLikeItsFolder(file.handle(), path);
 }
@@ -42,7 +50,7 @@ void FlushNamed(const QString& path) {
 static void Save(const QString& path, const QByteArray& bytes, bool replacesProtected) {
   if (IsOnWindowsServer(path) && !IsMissing(path)) return FileAlone(path).Save(bytes);
   const QString place = BehindLinks(path);
-  if (place.isEmpty()) Refuse(path, SystemReason(ELOOP));
+  if (place.isEmpty()) Refuse(path, WhyForeign(path));
   const QFileInfo old(place);
   if (old.exists() && !old.isWritable() && !replacesProtected) Refuse(path, SystemReason(EACCES));
   // QSaveFile would go through a link that somebody lays just now. So it gets a name that nobody can know; without the
@@ -167,8 +175,11 @@ QByteArray BytesOfFile(const QString& path) {
   // What the program brings along.
   if (const QResource ours(path); path.startsWith(u':') && ours.isValid()) return ours.uncompressedData();
   QFile file;
-  const int opened = IsBelowForeignLink(path) ? -1 : OpenShared(path, O_RDONLY);
-  const auto reason = [&] { return opened < 0 ? SystemReason(errno) : file.errorString(); };
+  const bool isForeign = !ForeignFolderAbove(path).isEmpty();
+  const int opened = isForeign ? -1 : OpenShared(path, O_RDONLY);
+  const auto reason = [&] {
+    return isForeign ? WhyForeign(path) : opened < 0 ? SystemReason(errno) : file.errorString();
+  };
   const bool isOpen = opened >= 0 && file.open(opened, QFile::ReadOnly, QFile::AutoCloseHandle);
   const QByteArray bytes = isOpen ? file.readAll() : QByteArray();
   if (!isOpen || file.error()) Fail(QDir::toNativeSeparators(path) + " can't be read: " + reason() + '.');

@@ -12,8 +12,7 @@ QString TargetOf(const QString& link) {
   const int itself = open(QFile::encodeName(link), O_PATH | O_NOFOLLOW | O_CLOEXEC);  // nobody can exchange it any more
   const QFileInfo named(link);
   // Those who share the practice's folder make folders below it, too, and could lay a link to one of their own.
-  const bool isOfPractice = Paths::IsShared(link) || link.startsWith(Paths::ProgramFolder() + u'/');
-  const QString folder = isOfPractice ? Paths::ProgramFolder() : named.path();
+  const QString folder = Paths::IsShared(link) ? Paths::ProgramFolder() : named.path();
   struct stat made, around;
   const bool counts = fstat(itself, &made) == 0 && stat(QFile::encodeName(folder), &around) == 0 &&
                       (made.st_uid == geteuid() || made.st_uid == 0 || made.st_uid == around.st_uid);
@@ -24,20 +23,17 @@ QString TargetOf(const QString& link) {
 }
 }  // namespace
 
-bool IsBelowForeignLink(const QString& path) {
+QString ForeignFolderAbove(const QString& path) {
   const QString practice = Paths::ProgramFolder() + u'/';
   QString folder = QFileInfo(path).path();
   for (; folder.startsWith(practice); folder = QFileInfo(folder).path()) {
-    if (QFileInfo(folder).isSymLink() && TargetOf(folder).isEmpty()) {
-      errno = ELOOP;
-      return true;
-    }
+    if (QFileInfo(folder).isSymLink() && TargetOf(folder).isEmpty()) return folder;
   }
-  return false;
+  return {};
 }
 
 QString BehindLinks(QString path) {
-  if (IsBelowForeignLink(path)) return {};
+  if (!ForeignFolderAbove(path).isEmpty()) return {};
   for (int links = 0; links < 40 && !path.isEmpty() && QFileInfo(path).isSymLink(); ++links) path = TargetOf(path);
   return path;
 }

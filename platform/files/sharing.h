@@ -5,8 +5,8 @@
 /// Where a file lies; "" behind a link that doesn't count. Whoever may write in a shared folder could lay one there
 /// that leads to another's private files. So it must be the user's own, root's, or that of the folder's owner.
 QString BehindLinks(QString path);
-/// Whether one of the practice's folders, on the way to the file, is a link that doesn't count. Then errno is ELOOP.
-bool IsBelowForeignLink(const QString& path);
+/// One of the practice's folders, on the way to the file, that is a link that doesn't count; "" when none is.
+QString ForeignFolderAbove(const QString& path);
 /// Opens a file as open(2) does, but behind no other links than those. Then errno is ELOOP. It doesn't look at folders:
 /// tables and settings lie in the practice's folder itself.
 int OpenShared(const QString& path, int flags);

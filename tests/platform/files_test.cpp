@@ -89,6 +89,10 @@ TEST_F(Files, WhatIsMadeInTheSharedFolderIsAsOpenAsTheFolder) {
     EXPECT_FALSE(one.permission(QFile::ReadOther)) << one.fileName().toStdString();
   }
   EXPECT_GE(count, 8);
+  // A link there may lead to another disk.
+  ASSERT_TRUE(QFile::link(elsewhere.path(), folder.filePath("letters")));
+  SaveFile(folder.filePath("letters/thanks.doc"), "x");
+  EXPECT_TRUE(QFileInfo(elsewhere.filePath("thanks.doc")).permission(QFile::ReadGroup | QFile::WriteGroup));
   SaveFile(elsewhere.filePath("return.doc"), "x");
   EXPECT_FALSE(QFileInfo(elsewhere.filePath("return.doc")).permission(QFile::ReadGroup));
 }
@@ -170,8 +174,16 @@ TEST_F(Files, ALinkThatAColleagueHasLaidLeadsToNobodysPrivateFiles) {
   WriteFile(mine, "secret");
   QFile::link(home.path(), folder.filePath("forms"));
   EXPECT_EQ(lchown(QFile::encodeName(folder.filePath("forms")), kColleague, gid_t(-1)), 0);
-  EXPECT_THROW(BytesOfFile(folder.filePath("forms/private")), std::runtime_error);
-  EXPECT_THROW(SaveFile(folder.filePath("forms/private"), "x"), std::runtime_error);
+  for (const int use : {0, 1}) {
+    try {
+      uses[use].second(folder.filePath("forms/private"));
+      ADD_FAILURE() << uses[use].first;
+    } catch (const std::runtime_error& error) {
+      EXPECT_TRUE(
+          QString(error.what()).contains(": the folder " + folder.filePath("forms") + " is a link that another "))
+          << error.what();
+    }
+  }
   EXPECT_EQ(ReadFile(mine), "secret");
 
   // What is written beside a file is never a link, whoever has laid it.
