@@ -49,13 +49,25 @@ void BringOnce(const QDir& source, const QString& name, Fingerprints& shipped) {
   shipped[name] = FingerprintOf(bytes);
 }
 
+/// Nobody edits the help: one with its title is an older one, also where the list of what came wasn't saved.
+bool IsOurHelp(const QByteArray& bytes) {
+  static const QByteArray kTitle("/Title (\xfe\xff\0N\0i\0m\0b\0r\0a\0 \0P\0T)", 29);
+  return bytes.startsWith("%PDF") && bytes.left(100).contains(kTitle);
+}
+
 void KeepCurrent(const QDir& source, const QString& name, Fingerprints& shipped) {
   const QByteArray bytes = BytesOfFile(source.filePath(name));
   const QString path = Paths::Resolve(name), current = FingerprintOf(bytes);
   const bool isThere = QFileInfo::exists(path);
   if (isThere && shipped.value(name) == current) return;
-  if (isThere) EndSaving(path);
-  if (!isThere || FingerprintOf(BytesOfFile(path)) == shipped.value(name)) Put(path, bytes);
+  try {
+    if (isThere) EndSaving(path);
+    const QByteArray old = isThere ? BytesOfFile(path) : QByteArray();
+    if (!isThere || FingerprintOf(old) == shipped.value(name) || IsOurHelp(old)) Put(path, bytes);
+  } catch (const std::runtime_error&) {
+    // Another workstation may have been quicker, and has protected it again.
+    if (!QFileInfo::exists(path) || BytesOfFile(path) != bytes) throw;
+  }
   shipped[name] = current;
 }
 
@@ -78,7 +90,7 @@ void CompleteInstallation(const QString& programs) {
     attempt([&] { KeepCurrent(built, name, shipped); });
   if (shipped != before) attempt([&] { SaveShipped(shipped); });
   // Whoever may only read the folder would get nearly two hundred lines.
-  constexpr int kNamed = 10;
+  constexpr int kNamed = 3;
   if (const qsizetype others = failures.size() - kNamed; others > 0)
     failures = failures.first(kNamed) << u"And %1 more."_s.arg(others);
   if (!failures.isEmpty()) Fail(failures.join('\n'));

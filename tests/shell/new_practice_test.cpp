@@ -82,6 +82,19 @@ TEST_F(NewPractice, KeepsWhatItHasEditedWhenTheProgramIsRenewed) {
   EXPECT_FALSE(Paths::HasMarker("MED.LCK"));
 }
 
+TEST_F(NewPractice, GetsTheNewHelpThoughTheListOfWhatCameIsOlderThanItsOwn) {
+  const auto build = [&](const QString& text) {
+    QProcess::execute(QCoreApplication::applicationDirPath() + "/makehelp", {text, place.filePath("pt-help.pdf")});
+    return BytesOfFile(place.filePath("pt-help.pdf"));
+  };
+  SaveFile(place.filePath("text.md"), "old");
+  SaveFile(Paths::Resolve("pt-help.pdf"), build(place.filePath("text.md")));
+  SaveFile(place.filePath("text.md"), "new");
+  const QByteArray help = build(place.filePath("text.md"));
+  CompleteInstallation(place.path());
+  EXPECT_EQ(BytesOfFile(Paths::Resolve("pt-help.pdf")), help);
+}
+
 TEST_F(NewPractice, GetsNewTemplatesThoughAnotherAccountHasProtectedThemOrOneCanNotBeRenewed) {
   const QStringList names{"forms/a.doc", "forms/barred.doc", "forms/c.doc"};
   const auto release = [&](const QByteArray& text) {
