@@ -47,12 +47,14 @@ class RowDialog : public Form {
     for (const Column& column : before_.TheColumns()->All()) {
       if (!(rows_.Get(column.name) == before_.Get(column.name))) rows_.Set(column.name, before_.Get(column.name));
     }
+    const QScopedValueRollback givenUp(isGivenUp_, true);
     Close();
   }
 
   bool FormCloseQuery() override {
     fields_->Write();
-    const std::optional<Fault> fault = check_ ? check_(rows_.Current()) : std::nullopt;
+    std::optional<Fault> fault = isGivenUp_ ? std::nullopt : fields_->Problem();
+    if (!fault && check_) fault = check_(rows_.Current());
     if (!fault) return true;
     ShowError(fault->text);
     fields_->Focus(fault->control);
@@ -64,6 +66,7 @@ class RowDialog : public Form {
   const Row before_;
   FieldSet* fields_;
   std::function<std::optional<Fault>(const Row&)> check_;
+  bool isGivenUp_ = false;
 };
 
 class UtilityWindow : public Form {

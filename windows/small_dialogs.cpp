@@ -11,8 +11,8 @@ static const FormClass<TFrmSelectBatch> kBatchClass("TFrmSelectBatch");
 
 namespace {
 
-/// A dialog with OK and Cancel below its fields; `accept` runs before it closes on OK.
-void LayOut(Form* form, QFormLayout* fields, const std::function<void()>& accept) {
+/// A dialog with OK and Cancel below its fields; `accept` runs before it closes on OK, and keeps it open with false.
+void LayOut(Form* form, QFormLayout* fields, const std::function<bool()>& accept) {
   auto* ok = new QPushButton("&OK");
   auto* cancel = new QPushButton("&Cancel");
   ok->setObjectName("bbtnOk");
@@ -28,8 +28,7 @@ void LayOut(Form* form, QFormLayout* fields, const std::function<void()>& accept
   form->SetCancelButton(cancel);
   QObject::connect(cancel, &QPushButton::clicked, form, &Form::Close);
   QObject::connect(ok, &QPushButton::clicked, form, [form, accept] {
-    accept();
-    form->Close();
+    if (accept()) form->Close();
   });
 }
 
@@ -48,7 +47,14 @@ void ChangeValue(const QString& caption, const QString& computed, View& row, con
   auto* fields = new QFormLayout;
   fields->addRow(caption, shown);
   fields->addRow("O&verride:", edit);
-  LayOut(form.get(), fields, [typed] { typed->Write(); });
+  LayOut(form.get(), fields, [typed] {
+    typed->Write();
+    const QString problem = typed->Problem();
+    if (problem.isEmpty()) return true;
+    ShowError(problem);
+    typed->Control()->setFocus();
+    return false;
+  });
   OpenModal(std::move(form));
 }
 
@@ -67,6 +73,7 @@ void ChangeSetting(const QString& caption, const Setting& setting) {
     } catch (const std::exception& error) {
       ShowError(error.what());
     }
+    return true;
   });
   OpenModal(std::move(form));
 }
@@ -78,6 +85,7 @@ TFrmSelectBatch::TFrmSelectBatch() : Form("Select a client batch"), batches_(new
   batches_->setCurrentRow(0);
   const auto pick = [this] {
     if (batches_->currentItem()) session.SelectedBatch = BatchTable(batches_->currentItem()->text());
+    return true;
   };
   auto* fields = new QFormLayout;
   fields->addRow(batches_);

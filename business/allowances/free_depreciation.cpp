@@ -153,10 +153,10 @@ class TfrmFreeDeprec : public BusinessEntry {
 
   /// Nothing when nothing was typed; below 0 for what is no amount.
   std::optional<double> Wanted() {
-    const QString text = Fields().Held("Wanted").Text().remove(',');
+    const QString text = Fields().Held("Wanted").Text();
     if (text.isEmpty()) return {};
     bool isNumber = false;
-    const double amount = text.toDouble(&isNumber);
+    const double amount = QLocale(QLocale::English).toDouble(text, &isNumber);  // 1,234.56, and not 1234,56
     return isNumber && std::isfinite(amount) ? amount : -1;
   }
 

@@ -70,7 +70,8 @@ class RateForm : public Form {
   bool FormCloseQuery() override {
     const Row typed = fields_->Draft();
     const auto isTyped = [&](const char* column) { return typed.Get(column) != proposed_.Get(column); };
-    if (!rates.IsChanging() || !(isTyped("EXCHANGE") || isTyped("EFF_RATE"))) return true;
+    const bool hasTyped = isTyped("EXCHANGE") || isTyped("EFF_RATE") || fields_->Problem();
+    if (!rates.IsChanging() || !hasTyped) return true;
     const std::optional<bool> saves = AskYesNoCancel("Save the changes to this record ?", windowTitle());
     if (!saves || !*saves) return saves.has_value();
     Find<QPushButton>("bbtnOk")->click();
@@ -122,6 +123,10 @@ class RateForm : public Form {
   void bbtnOkClick() {
     if (rates.IsChanging()) {
       fields_->Write();
+      if (const auto fault = fields_->Problem()) {
+        ShowError(fault->text);
+        return fields_->Focus(fault->control);
+      }
       LimitEffectiveRate();
       if (rates.Get("EXCHANGE").Number() <= 0) {
         ShowMessage("Rate must be Greater than 0");

@@ -72,7 +72,7 @@ class TfrmIncomeCov : public TfrmDataEntry {
   /// Warns only, and once: the covenant can be saved all the same.
   void Left(const QString& column) override {
     if (column != "DAT_COV") return;
-    if (Fields().Problem()) return ShowMessage("Invalid Date");
+    if (const auto fault = Fields().Problem(); fault && fault->control == column) return ShowMessage("Invalid Date");
     if (tbl1.Date("DAT_COV") <= QDate::currentDate()) return;
     if (std::exchange(warnedOf_, tbl1.Date("DAT_COV")) == tbl1.Date("DAT_COV")) return;
     ShowMessage("Date of Covenant cannot be greater than todays date.");

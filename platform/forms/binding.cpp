@@ -21,11 +21,13 @@ QDate TypedDate(QString text) {
   return TextToDate(text);
 }
 
-/// What an amount from a spreadsheet or a letter says, without euro sign, blanks and brackets. Empty for other texts.
+/// What an amount from a spreadsheet or a letter says, without euro sign, blanks and brackets, and with its minus in
+/// front. Empty for other texts.
 static QString CopiedAmount(const QString& text) {
   static const QRegularExpression kAmount(
-      u"^[€\\s\u00a0]*(-?)[€\\s\u00a0]*((?:[0-9]{1,3}(?:,[0-9]{3})+|[0-9]+)(?:\\.[0-9]*)?)[€\\s\u00a0]*$"_s);
+      u"^[€\\s\u00a0]*(-?)[€\\s\u00a0]*((?:[0-9]{1,3}(?:,[0-9]{3})+|[0-9]+)(?:\\.[0-9]*)?|\\.[0-9]+)[€\\s\u00a0]*$"_s);
   QString amount = text.trimmed();
+  if (amount.endsWith('-')) amount = '-' + amount.chopped(1);
   if (amount.startsWith('(') && amount.endsWith(')')) amount = '-' + amount.sliced(1).chopped(1);
   const QRegularExpressionMatch match = kAmount.match(amount);
   return match.captured(1) + match.captured(2);
@@ -35,6 +37,12 @@ double TypedNumber(const QString& text) {
   QString amount = CopiedAmount(text);
   if (amount.isEmpty()) amount = text;
   return TextToNumber(amount.remove(','));
+}
+
+/// While an amount is typed its commas may stand anywhere; in the end 1234,56 is neither 123,456 nor 1,234.
+static QString ProblemOfNumber(const QString& text) {
+  if (!text.contains(',') || !CopiedAmount(text).isEmpty()) return {};
+  return QString("'%1' is not a valid amount").arg(text);
 }
 
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
@@ -124,8 +132,9 @@ class AmountValidator : public QRegularExpressionValidator {
   }
 
  private:
-  bool CanBeTyped(QString text, int cursor) const {  // copies, as a refusal moves the cursor
-    return text.size() <= limit_ && QRegularExpressionValidator::validate(text, cursor) != Invalid;
+  bool CanBeTyped(QString text, int cursor) const {             // copies, as a refusal moves the cursor
+    const qsizetype length = text.size() - text.endsWith('-');  // refused, a minus at the end would be overlooked
+    return length <= limit_ && QRegularExpressionValidator::validate(text, cursor) != Invalid;
   }
 
   int decimals_;
@@ -145,7 +154,8 @@ class EditBinding : public Binding {
                                                      : edit->maxLength()) {
     if (TheColumn().type == 'N') {
       const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
-      amounts_ = new AmountValidator("-?" + whole + "(\\.[0-9]*)?", TheColumn().decimals, edit);
+      const QString amount = whole + "(\\.[0-9]*)?";
+      amounts_ = new AmountValidator("-?" + amount + '|' + amount + '-', TheColumn().decimals, edit);
       edit->setValidator(amounts_);
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {
@@ -168,6 +178,7 @@ class EditBinding : public Binding {
 
   QString Problem() const override {
     const QString text = edit_->text().trimmed();
+    if (TheColumn().type == 'N') return ProblemOfNumber(text);
     if (TheColumn().type != 'D' || text.isEmpty() || TypedDate(text).isValid()) return {};
     return QString("'%1' is not a valid date").arg(text);
   }
@@ -279,7 +290,11 @@ class ListBinding : public Binding {
     const int place = list_->isEditable() ? list_->findText(typed, Qt::MatchFixedString) : list_->currentIndex();
     const QString text = place >= 0 ? list_->itemData(place).toString() : typed.trimmed();
     if (place < 0 && !list_->isEditable()) return Rows() ? Rows()->Get(TheColumn().name) : Value();
-    return TheColumn().type == 'N' && !text.isEmpty() ? Value(TextToNumber(text)) : Value(text);
+    return TheColumn().type == 'N' && !text.isEmpty() ? Value(TypedNumber(text)) : Value(text);
+  }
+
+  QString Problem() const override {
+    return TheColumn().type == 'N' && list_->isEditable() ? ProblemOfNumber(list_->currentText()) : QString();
   }
 
  protected:

@@ -89,12 +89,14 @@ TEST_F(RegisterWindows, FreeDepreciationIsSavedWithItsClaimAndAsksOnceAboutRollO
   TypeAll("COSTP=4000 TRANSFERP=1000 PROCEEDSP=1800");
   Click("bbtnOk");
   EXPECT_EQ(Shown("Proposed"), "1500.00");
-  Type("Wanted", "2k");
-  Click("bbtnPanelOk");
-  EXPECT_EQ(messages.Take(), QStringList{"'2k' is not a valid amount"});
+  for (const QString typed : {"2k", "1234,56"}) {
+    Type("Wanted", typed);
+    Click("bbtnPanelOk");
+    EXPECT_EQ(messages.Take(), QStringList('\'' + typed + "' is not a valid amount"));
+  }
   EXPECT_EQ(Own("FREE_DB").size(), 1u);
 
-  Type("Wanted", "2000");
+  Type("Wanted", "2,000");
   messages.Answer(true);
   Click("bbtnPanelOk");
   EXPECT_EQ(messages.Take().filter("Do you wish").size(), 1);

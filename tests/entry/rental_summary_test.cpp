@@ -89,10 +89,13 @@ TEST_F(RentalSummaryTest, WhatIsBroughtForwardCanBeOverridden) {
   Click("sbtnViewEdit");
   InNextDialog([](Form& dialog) {
     QCoreApplication::processEvents();  // it gets the keyboard
-    QTest::keyClicks(dialog.focusWidget(), "1,5x00");
-    QTest::keyClick(dialog.focusWidget(), Qt::Key_Return);
+    for (const char* typed : {"1,5x", "00"}) {
+      QTest::keyClicks(dialog.focusWidget(), typed);
+      QTest::keyClick(dialog.focusWidget(), Qt::Key_Return);
+    }
   });
   Control("PY")->setFocus();
+  EXPECT_EQ(messages.Take(), QStringList{"'1,5' is not a valid amount"});
   EXPECT_EQ(window->focusWidget(), Control("EXUSE"));
   EXPECT_EQ(Control("PY")->palette().color(QPalette::Text), QColor(Qt::red));
   Click("bbtnOk");

@@ -104,9 +104,12 @@ TEST_F(SterlingRateTest, IsProposedByThePractice) {
   IniFile("PT.INI").Write("STERLING", "2004", "0.7");
   Open("TfrmSterlingRate");
   EXPECT_EQ(Shown("EXCHANGE"), "0.7000");
-  Type("EXCHANGE", "0");
-  Click("bbtnOk");
-  EXPECT_EQ(messages.Take(), QStringList("Rate must be Greater than 0"));
+  for (const auto& [typed, refusal] :
+       {std::pair("0", "Rate must be Greater than 0"), {"0,7", "'0,7' is not a valid amount"}}) {
+    Type("EXCHANGE", typed);
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take(), QStringList(refusal));
+  }
   EXPECT_TRUE(RowsOf("STERLING").empty());
   Type("EXCHANGE", "0.7");
   Click("bbtnOk");

@@ -162,6 +162,7 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
       {" \t23,456.70\u00a0€ \r\n", 23456.7},
       {"-€1,250", -1250},
       {"(€ 1,250.50)\n", -1250.5},
+      {"€ 1,234.50-", -1234.5},
       {"1250.123456789012", 1250.12},
       {"€123,456,789.05", 123456789.05},  // has room only without its commas
       {"€1,234,567,890.05", 123456789.05},
@@ -196,6 +197,26 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   amount->setSelection(0, 2);
   QTest::keyClick(amount, ' ');
   EXPECT_EQ(amount->text(), "192345678.05");
+}
+
+TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
+  view->Edit();
+  auto* amount = Get<QLineEdit>("AMOUNT");
+  const std::tuple<const char*, double, bool> kCases[] = {
+      {"1,234,567.89", 1234567.89, true}, {"1,234,567.50-", -1234567.5, true}, {".50-", -0.5, true},
+      {"1234,56", -0.5, false},           {"12,34,567", -0.5, false},          {"0,5", -0.5, false},
+  };
+  for (const auto& [typed, held, isRight] : kCases) {
+    amount->setFocus(Qt::TabFocusReason);
+    amount->selectAll();
+    QTest::keyClicks(amount, typed);
+    Get<QLineEdit>("NAME")->setFocus();
+    EXPECT_EQ(view->Number("AMOUNT"), held) << typed;
+    EXPECT_EQ(set->Draft().Number("AMOUNT"), held) << typed;
+    EXPECT_EQ(!set->Problem(), isRight) << typed;
+    EXPECT_EQ(amount->text() == typed, !isRight) << typed;
+  }
+  EXPECT_EQ(set->Problem()->text, "'0,5' is not a valid amount");
 }
 
 TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
