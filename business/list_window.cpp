@@ -26,15 +26,20 @@ void ListWindow::MakeToolBars(QVBoxLayout* layout) {
   if (editing_ == Editing::Rows) {
     AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); });
     AddCommand(editMenu, "Delete", "&Delete", [this] {
-      if (SaveLine()) DeleteClick();
+      if (grid_->Save()) DeleteClick();
     });
     commands << "Add"
              << "Delete";
   }
-  AddCommand(editMenu, "First", "F&irst", [this] { tbl1.First(); });
-  AddCommand(editMenu, "Previous", "&Previous", [this] { tbl1.Prior(); });
-  AddCommand(editMenu, "Next", "&Next", [this] { tbl1.Next(); });
-  AddCommand(editMenu, "Last", "&Last", [this] { tbl1.Last(); });
+  const auto move = [this](void (RowSet::*step)()) {
+    return [this, step] {
+      if (grid_->Save()) (tbl1.*step)();
+    };
+  };
+  AddCommand(editMenu, "First", "F&irst", move(&RowSet::First));
+  AddCommand(editMenu, "Previous", "&Previous", move(&RowSet::Prior));
+  AddCommand(editMenu, "Next", "&Next", move(&RowSet::Next));
+  AddCommand(editMenu, "Last", "&Last", move(&RowSet::Last));
   commands += {"First", "Previous", "Next", "Last", "Close", "Help"};
   layout->addWidget(MakeToolBar("pnlToolBar", "sbtn", commands));
   layout->addWidget(grid_, 1);
@@ -51,16 +56,8 @@ bool ListWindow::CanDelete() {
 }
 
 void ListWindow::AddClick() {
-  if (!SaveLine()) return;
+  if (!grid_->Save()) return;
   grid_->setFocus();
   grid_->setCurrentIndex(grid_->model()->index(tbl1.RowCount(), 0));
   grid_->edit(grid_->currentIndex());
-}
-
-bool ListWindow::SaveLine() {
-  if (QWidget* cell = grid_->indexWidget(grid_->currentIndex())) {
-    emit grid_->itemDelegate()->commitData(cell);
-    emit grid_->itemDelegate()->closeEditor(cell);
-  }
-  return grid_->Save();
 }

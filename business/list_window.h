@@ -13,12 +13,10 @@ class ListWindow : public EntryForm {
   void MakeToolBars(QVBoxLayout* layout) override;
   void ShowSummary() override;
   bool CanDelete() override;
-  bool FormCloseQuery() override { return SaveLine(); }
+  bool FormCloseQuery() override { return grid_->Save(); }
 
  private:
   void AddClick();
-  /// Takes over what is being typed; false when the line was refused.
-  bool SaveLine();
 
   Editing editing_;
   Grid* grid_;

@@ -150,7 +150,8 @@ void EntryForm::BringBackUnsaved() {
 
 void EntryForm::bbtnCancelClick() {
   const QScopedValueRollback quiet(isQuiet_, true);
-  setFocus();  // an open cell of a list closes now, not when its row has gone
+  for (Grid* grid : findChildren<Grid*>()) grid->DropCell();  // now, not when its row has gone
+  setFocus();
   Cancelling();
   tbl1.Cancel();
   if (std::exchange(unsaved_, {})) {  // what was undone is still shown

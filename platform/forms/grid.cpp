@@ -2,6 +2,7 @@
 
 #include "platform/forms/binding.h"
 #include "platform/forms/messages.h"
+#include "platform/tables/sql.h"
 
 namespace {
 
@@ -23,7 +24,11 @@ bool IsInserting(const RowSet* rows) {
 class GridModel : public QAbstractTableModel {
  public:
   GridModel(RowSet* rows, const GridColumns& columns, QObject* parent)
-      : QAbstractTableModel(parent), rows_(rows), columns_(columns), count_(rows->RowCount()) {
+      : QAbstractTableModel(parent),
+        rows_(rows),
+        columns_(columns),
+        count_(rows->RowCount()),
+        typed_(RowsInMemory(rows->TheColumns(), {})) {
     connect(rows, &RowSet::RowsChanged, this, &GridModel::Reset);
     connect(rows, &RowSet::CurrentChanged, this, &GridModel::Redraw);
     if (auto* view = qobject_cast<View*>(rows)) connect(view, &View::ColumnChanged, this, &GridModel::Redraw);
@@ -54,24 +59,20 @@ class GridModel : public QAbstractTableModel {
     return QAbstractTableModel::flags(index) | (canEdit ? Qt::ItemIsEditable : Qt::NoItemFlags);
   }
 
-  bool setData(const QModelIndex& index, const QVariant& typed, int role) override {
-    const QString text = typed.toString().trimmed();
-    if (role != Qt::EditRole || text == TextOf(index)) return false;
-    const Column column = ColumnAt(index.column());
-    Value value = text;
-    if (column.type == 'N') value = TypedNumber(text);
-    if (column.type == 'D') value = TypedDate(text);
-    if (value.IsEmpty() && !text.isEmpty()) {
-      ShowError(QString("'%1' is not a valid date").arg(text));
-      return false;
-    }
-    return Try([&] {
-      auto* view = static_cast<View*>(rows_);
-      if (!view->IsChanging()) index.row() == count_ ? view->Insert() : view->Edit();
-      view->Set(column.name, value);
-      return true;
-    });
+  bool setData(const QModelIndex& index, const QVariant& value, int role) override {
+    return role == Qt::EditRole && Try([&] { return Set(index, value.toString()), true; });
   }
+
+  void Set(const QModelIndex& index, const Value& value) {
+    auto* view = static_cast<View*>(rows_);
+    if (value.Text() == TextOf(index)) return;
+    if (index.row() < count_) view->MoveTo(index.row());
+    if (!view->IsChanging()) index.row() == count_ ? view->Insert() : view->Edit();
+    view->Set(columns_[index.column()].column, value);
+  }
+
+  /// Makes a line edit a field of the column that keeps what is typed to itself.
+  void Bind(QLineEdit* edit, int section) const { BindEdit(edit, typed_.get(), columns_[section].column); }
 
  private:
   Column ColumnAt(int section) const {
@@ -106,8 +107,51 @@ class GridModel : public QAbstractTableModel {
   RowSet* rows_;
   GridColumns columns_;
   int count_;
+  std::unique_ptr<RowSet> typed_;
   bool isEditable_ = false;
   bool hasEmptyLine_ = false;
+};
+
+const char* const kRefusal = "refusal";  // of an open cell: why it can't be left
+
+class Cells : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+  QWidget* createEditor(QWidget* parent, const QStyleOptionViewItem& option, const QModelIndex& index) const override {
+    auto* edit = static_cast<QLineEdit*>(QStyledItemDelegate::createEditor(parent, option, index));
+    static_cast<const GridModel*>(index.model())->Bind(edit, index.column());
+    return edit;
+  }
+  void setEditorData(QWidget* edit, const QModelIndex& index) const override {
+    auto* field = edit->findChild<Binding*>();
+    if (!field->IsPending()) field->Put(index.data().toString());
+  }
+  void setModelData(QWidget* edit, QAbstractItemModel* model, const QModelIndex& index) const override {
+    const auto* field = edit->findChild<Binding*>();
+    QString refusal = field->Problem();
+    try {
+      if (refusal.isEmpty() && field->IsPending()) static_cast<GridModel*>(model)->Set(index, field->Held());
+    } catch (const std::exception& error) {
+      refusal = QString::fromUtf8(error.what());
+    }
+    edit->setProperty(kRefusal, refusal);
+  }
+
+ protected:
+  bool eventFilter(QObject* edit, QEvent* event) override {
+    const bool isLeft = event->type() != QEvent::FocusOut ||
+                        IsLeft(static_cast<QWidget*>(edit), static_cast<QFocusEvent*>(event)->reason());
+    return isLeft && QStyledItemDelegate::eventFilter(edit, event);
+  }
+
+ private:
+  /// Not for another program, a message or a menu. A press on another cell closes this one itself.
+  static bool IsLeft(const QWidget* edit, Qt::FocusReason reason) {
+    const QWidget* now = QApplication::focusWidget();
+    const bool isPress = reason == Qt::MouseFocusReason && now && now->isAncestorOf(edit);
+    return now && now->window() == edit->window() && reason != Qt::MenuBarFocusReason && !isPress;
+  }
 };
 
 }  // namespace
@@ -116,6 +160,7 @@ Grid::Grid(QWidget* parent) : QTableView(parent) {
   setSelectionBehavior(SelectRows);
   setSelectionMode(SingleSelection);
   setEditTriggers(NoEditTriggers);
+  setItemDelegate(new Cells(this));
   setAlternatingRowColors(true);
   setTabKeyNavigation(false);
   setWordWrap(false);
@@ -144,7 +189,7 @@ void Grid::SetEditable(bool editable, bool takesRows) {
   isEditable_ = editable;
   takesRows_ = editable && takesRows;
   static_cast<GridModel*>(model())->SetEditable(editable, takesRows_);
-  setEditTriggers(editable ? DoubleClicked | SelectedClicked | EditKeyPressed | AnyKeyPressed : NoEditTriggers);
+  setEditTriggers(editable ? DoubleClicked | EditKeyPressed | AnyKeyPressed : NoEditTriggers);
   setSelectionBehavior(editable ? SelectItems : SelectRows);
   FollowCursor();
 }
@@ -159,6 +204,10 @@ void Grid::FollowCursor() {
 }
 
 void Grid::currentChanged(const QModelIndex& current, const QModelIndex& previous) {
+  if (!CloseCell(previous)) {
+    const QScopedValueRollback following(isFollowing_, true);
+    return setCurrentIndex(previous);
+  }
   QTableView::currentChanged(current, previous);
   if (isFollowing_ || !current.isValid() || current.row() == previous.row()) return;
   const int line = current.row(), column = current.column();
@@ -171,7 +220,27 @@ void Grid::currentChanged(const QModelIndex& current, const QModelIndex& previou
 
 bool Grid::Save() {
   View* view = EditedView();
-  return !view || !view->IsChanging() || Try([view] { return view->Post(); });
+  return !view || (CloseCell(currentIndex()) && (!view->IsChanging() || Try([view] { return view->Post(); })));
+}
+
+bool Grid::CloseCell(const QModelIndex& place) {
+  if (QWidget* cell = indexWidget(place)) {
+    commitData(cell);
+    closeEditor(cell, QAbstractItemDelegate::NoHint);
+  }
+  return !indexWidget(place);
+}
+
+void Grid::DropCell() {
+  if (QWidget* cell = indexWidget(currentIndex())) closeEditor(cell, QAbstractItemDelegate::RevertModelCache);
+}
+
+void Grid::keyboardSearch(const QString& letters) {
+  if (!isEditable_) QTableView::keyboardSearch(letters);
+}
+
+void Grid::mousePressEvent(QMouseEvent* event) {
+  if (CloseCell(currentIndex())) QTableView::mousePressEvent(event);
 }
 
 int Grid::NextEditable(int column) const {
@@ -190,6 +259,11 @@ void Grid::GoToNextLine() {
 }
 
 void Grid::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) {
+  const QString refusal = editor->property(kRefusal).toString();
+  if (!refusal.isEmpty() && hint != QAbstractItemDelegate::RevertModelCache) {
+    editor->setFocus();
+    return ShowError(refusal);
+  }
   const bool isTab = hint == QAbstractItemDelegate::EditNextItem;
   const bool isLeft = !isAncestorOf(QApplication::focusWidget());
   QTableView::closeEditor(editor, isTab ? QAbstractItemDelegate::NoHint : hint);
@@ -208,11 +282,8 @@ void Grid::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint)
 void Grid::keyPressEvent(QKeyEvent* event) {
   View* view = EditedView();
   const bool isDown = event->key() == Qt::Key_Down;
-  if (QWidget* cell = viewport()->focusWidget();
-      cell && state() == EditingState && (isDown || event->key() == Qt::Key_Up)) {
-    commitData(cell);
-    closeEditor(cell, QAbstractItemDelegate::NoHint);
-  }
+  const bool isMove = event->key() >= Qt::Key_Home && event->key() <= Qt::Key_PageDown;
+  if (isMove && !CloseCell(currentIndex())) return;
   if (isDown && IsInserting(view)) return GoToNextLine();
   const bool isDelete = event->key() == Qt::Key_Delete && event->modifiers() == Qt::ControlModifier;
   if (!isDelete || !view || !takesRows_) return QTableView::keyPressEvent(event);

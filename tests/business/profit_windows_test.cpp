@@ -67,20 +67,44 @@ TEST_F(ProfitWindows, AddSavesTheOtherItemThatIsTypedAndBeginsTheNext) {
   EXPECT_EQ(items, QStringList({"3 Fine", "3 Gifts", "3 Party"}));
 }
 
+TEST_F(ProfitWindows, EveryCommandOfAListSavesTheAmountThatIsTyped) {
+  Trade();
+  for (int i = 0; i < 3; ++i) AddOwn("AP_OTHER", "SOURCE=3");
+  InNextDialog([&](Form& dialog) {
+    int amount = 100;
+    for (const auto& [command, line] :
+         {std::pair("sbtnFirst", 0), {"sbtnPrevious", 0}, {"sbtnNext", 2}, {"sbtnLast", 2}}) {
+      TypeCell(dialog, 1, 1, QString::number(++amount));
+      dialog.Find<QToolButton>(command)->click();
+      EXPECT_EQ(Own("AP_OTHER").at(1).Number("AMOUNT"), amount) << command;
+      EXPECT_EQ(dialog.Find<QTableView>("DBGrid1")->currentIndex().row(), line) << command;
+    }
+    TypeCell(dialog, 1, 1, "2345,678");
+    for (const char* command : {"sbtnClose", "sbtnAdd", "sbtnDelete", "sbtnNext"}) {
+      dialog.Find<QToolButton>(command)->click();
+      EXPECT_EQ(messages.Take(), QStringList{"'2345,678' is not a valid amount"}) << command;
+    }
+    const auto* grid = dialog.Find<QTableView>("DBGrid1");
+    for (const auto key : {Qt::Key_Home, Qt::Key_Delete}) QTest::keyClick(grid->indexWidget(grid->currentIndex()), key);
+  });
+  EXPECT_EQ(ShowApOther(3), 345678);
+}
+
 TEST_F(ProfitWindows, EscapeLeavesAPercentageAsItWas) {
   Trade();
   AddOwn("AP_ADD", "PHONE=800 PHONE_PER=25 PHONE_NET=200");
   Open("TfrmAP_additions");
   Click("sbtnViewEdit");
   const auto user = InDialogs([&](Form& dialog) {
-    TypeInto(dialog, "PHONE", "900");
+    TypeInto(dialog, "PHONE", "9,00");
+    EXPECT_FALSE(dialog.Close());
     TypeInto(dialog, "PHONE_PER", "101");
     QTest::keyClick(&dialog, Qt::Key_Escape);
     if (dialog.isVisible()) TypeInto(dialog, "PHONE_PER", "0"), dialog.Close();
   });
   Control("PHONE_NET")->setFocus();
   Click("bbtnOk");
-  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_EQ(messages.Take(), QStringList{"'9,00' is not a valid amount"});
   ExpectFigures(Own("AP_ADD").at(0), "PHONE=800 PHONE_PER=25 PHONE_NET=200");
 }
 

@@ -15,9 +15,10 @@ struct GridTest : testing::Test {
   std::shared_ptr<Database> database = Database::At(folder.path());
   std::unique_ptr<View> view;
   std::unique_ptr<Grid> grid;
+  QPointer<QLineEdit> elsewhere;
 
   GridTest() {
-    database->Create("DAYS", {{"PLACE", 'C', 10}, {"FROM", 'D'}, {"COUNT", 'N', 6, 0}});
+    database->Create("DAYS", {{"PLACE", 'C', 10}, {"FROM", 'D'}, {"COUNT", 'N', 6, 0}, {"PAID", 'N', 12, 2}});
     database->Append("DAYS", Row{{"PLACE", "Rome"}, {"COUNT", 12}});
     database->Append("DAYS", Row{{"PLACE", "Oslo"}, {"COUNT", 30}});
     view = std::make_unique<View>(database, "DAYS");
@@ -28,6 +29,27 @@ struct GridTest : testing::Test {
                                                                            }}});
     grid->show();
     EXPECT_TRUE(QTest::qWaitForWindowActive(grid.get()));
+  }
+  /// Beside another field, and with a column of amounts.
+  void PutInto(QWidget& window) {
+    grid = std::make_unique<Grid>(&window);
+    elsewhere = new QLineEdit(&window);
+    grid->SetRows(view.get(), {{"PLACE", "Place"}, {"PAID", "Paid"}});
+    grid->SetEditable(true);
+    grid->setFocus();
+    window.show();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(&window));
+  }
+  void ClickOn(int line, int column) {
+    const QPoint place = grid->visualRect(grid->model()->index(line, column)).center();
+    QTest::mouseClick(grid->viewport(), Qt::LeftButton, {}, place);
+  }
+  /// Each key where the focus is by then.
+  static void Press(const std::string& keys) {
+    for (const char key : keys) {
+      QTest::keyClick(QApplication::focusWidget(), key);
+      QCoreApplication::processEvents();
+    }
   }
   /// Types into a cell and goes on with Enter.
   void Type(int line, int column, const char* text) {
@@ -66,6 +88,7 @@ TEST_F(GridTest, AnEditableOneChangesAddsAndDeletesRows) {
   Type(1, 0, "Bonn");
   Type(1, 1, "31/02/2004");
   EXPECT_EQ(messages.Take(), QStringList({"'31/02/2004' is not a valid date"}));
+  QTest::keyClick(QApplication::focusWidget(), Qt::Key_Escape);
   Type(2, 0, "Lyon");
   EXPECT_EQ(Lines(), "Rome  24; Bonn  60; Lyon  0");
   Type(2, 1, "01/03/2004");
@@ -77,11 +100,68 @@ TEST_F(GridTest, AnEditableOneChangesAddsAndDeletesRows) {
   EXPECT_EQ(Lines(), "Bonn  60; Lyon 01/03/2004 0;   ");
 }
 
-TEST_F(GridTest, TakesNumbersWithCommas) {
-  grid->SetRows(view.get(), {{"COUNT", "Count"}});
+TEST_F(GridTest, ACellTakesWhatAFieldTakes) {
+  grid->SetRows(view.get(), {{"PAID", "Paid"}});
   grid->SetEditable(true);
-  Type(0, 0, "1,200");
-  EXPECT_EQ(grid->model()->index(0, 0).data(), "1200");
+  for (const auto& [typed, held] :
+       {std::pair("1,200", "1200.00"), {"1 234.56", "1234.56"}, {"$1,234.5", "1234.50"}, {"1,234.50-", "-1234.50"}}) {
+    Type(0, 0, typed);
+    EXPECT_EQ(grid->model()->index(0, 0).data(), held) << typed;
+  }
+}
+
+TEST_F(GridTest, WhatIsRefusedKeepsItsCellOpenHoweverItIsLeft) {
+  MessageRecorder messages;
+  QWidget window;
+  PutInto(window);
+  ClickOn(0, 1);
+  Press("1234,56");
+  const QPointer<QWidget> cell = QApplication::focusWidget();
+  const std::pair<const char*, std::function<void()>> kWays[] = {
+      {"Enter", [] { Press("\r"); }},
+      {"Tab", [] { Press("\t"); }},
+      {"Down", [] { QTest::keyClick(QApplication::focusWidget(), Qt::Key_Down); }},
+      {"Page Down", [] { QTest::keyClick(QApplication::focusWidget(), Qt::Key_PageDown); }},
+      {"another line", [&] { ClickOn(1, 0); }},
+      {"another field", [&] { elsewhere->setFocus(); }},
+      {"a command", [&] { EXPECT_FALSE(grid->Save()); }},
+      {"another cell", [&] { grid->setCurrentIndex(grid->model()->index(1, 0)); }},
+  };
+  for (const auto& [way, leave] : kWays) {
+    leave();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(messages.Take(), QStringList({"'1234,56' is not a valid amount"})) << way;
+    ASSERT_TRUE(cell && cell == QApplication::focusWidget()) << way;
+    EXPECT_EQ(grid->currentIndex(), grid->model()->index(0, 1)) << way;
+  }
+  QTest::keyClick(cell, Qt::Key_Left);
+  QTest::keyClick(cell, Qt::Key_Left);
+  Press("\b");
+  elsewhere->setFocus();
+  EXPECT_EQ(view->RowAt(0).Number("PAID"), 123456);
+  EXPECT_TRUE(view->RowAt(1).IsEmpty("PAID"));
+  grid.reset();
+}
+
+TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
+  QWidget window;
+  PutInto(window);
+  Type(0, 1, "12");
+  Type(1, 1, "74");
+  ClickOn(0, 1);
+  ClickOn(0, 1);
+  EXPECT_FALSE(grid->IsCellOpen());
+  Press("7431");
+  QWidget other;  // comes to the front for a moment
+  other.show();
+  other.activateWindow();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&other));
+  window.activateWindow();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+  Press("5\r");
+  EXPECT_EQ(view->RowAt(0).Number("PAID"), 74315);
+  EXPECT_EQ(view->RowAt(1).Number("PAID"), 74);
+  grid.reset();
 }
 
 TEST_F(GridTest, TabGoesOnToANewLineAndLeavingSavesIt) {
