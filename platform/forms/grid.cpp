@@ -200,7 +200,10 @@ void Grid::FollowCursor() {
   const int line = IsInserting(rows_) ? rows_->RowCount() : std::max(rows_->Position(), 0);
   if (line == currentIndex().row()) return;
   const QScopedValueRollback following(isFollowing_, true);
+  const bool scrolls = hasAutoScroll(), isClicked = isVisible() && QApplication::mouseButtons();
+  setAutoScroll(scrolls && !isClicked);  // what is clicked stays under the pointer
   setCurrentIndex(model()->index(line, std::max(currentIndex().column(), 0)));
+  setAutoScroll(scrolls);
 }
 
 void Grid::currentChanged(const QModelIndex& current, const QModelIndex& previous) {

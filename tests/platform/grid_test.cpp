@@ -164,6 +164,25 @@ TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
   grid.reset();
 }
 
+TEST_F(GridTest, ScrollsToTheCursorButNotFromUnderAClick) {
+  for (int i = 0; i < 40; ++i) database->Append("DAYS", Row{{"COUNT", i}});
+  view->Refresh();
+  QWidget window;
+  PutInto(window);
+  elsewhere->setFocus();
+  grid->scrollToBottom();
+  // As in a window that comes to the front.
+  const auto refreshed = QObject::connect(qApp, &QApplication::focusChanged, view.get(), &View::Refresh);
+  ClickOn(38, 0);
+  QObject::disconnect(refreshed);
+  EXPECT_EQ(view->Position(), 38);
+  for (const auto move : {&RowSet::First, &RowSet::Last}) {
+    (view.get()->*move)();
+    EXPECT_TRUE(grid->viewport()->rect().contains(grid->visualRect(grid->currentIndex())));
+  }
+  grid.reset();
+}
+
 TEST_F(GridTest, TabGoesOnToANewLineAndLeavingSavesIt) {
   QWidget window;
   grid->setParent(&window);
