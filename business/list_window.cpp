@@ -22,24 +22,24 @@ void ListWindow::FormCreate() {
 }
 
 void ListWindow::MakeToolBars(QVBoxLayout* layout) {
+  const auto saved = [this](const std::function<void()>& run) {
+    return [this, run] {
+      if (grid_->Save()) run();
+    };
+  };
   QStringList commands;
   if (editing_ == Editing::Rows) {
     AddCommand(editMenu, "Add", "&Add", [this] { AddClick(); });
-    AddCommand(editMenu, "Delete", "&Delete", [this] {
-      if (grid_->Save()) DeleteClick();
-    });
+    AddCommand(editMenu, "Delete", "&Delete", saved([this] { DeleteClick(); }));
     commands << "Add"
              << "Delete";
   }
-  const auto move = [this](void (RowSet::*step)()) {
-    return [this, step] {
-      if (grid_->Save()) (tbl1.*step)();
-    };
-  };
-  AddCommand(editMenu, "First", "F&irst", move(&RowSet::First));
-  AddCommand(editMenu, "Previous", "&Previous", move(&RowSet::Prior));
-  AddCommand(editMenu, "Next", "&Next", move(&RowSet::Next));
-  AddCommand(editMenu, "Last", "&Last", move(&RowSet::Last));
+  AddCommand(editMenu, "First", "F&irst", saved([this] { tbl1.First(); }));
+  AddCommand(editMenu, "Previous", "&Previous", saved([this] { IsOnRow() ? tbl1.Prior() : tbl1.Last(); }));
+  AddCommand(editMenu, "Next", "&Next", saved([this] {
+               if (IsOnRow()) tbl1.Next();
+             }));
+  AddCommand(editMenu, "Last", "&Last", saved([this] { tbl1.Last(); }));
   commands += {"First", "Previous", "Next", "Last", "Close", "Help"};
   layout->addWidget(MakeToolBar("pnlToolBar", "sbtn", commands));
   layout->addWidget(grid_, 1);
@@ -50,10 +50,7 @@ void ListWindow::ShowSummary() {
   grid_->setFocus();
 }
 
-bool ListWindow::CanDelete() {
-  const bool isOnRow = grid_->currentIndex().row() < tbl1.RowCount();  // and not on the empty line
-  return isOnRow && EntryForm::CanDelete();
-}
+bool ListWindow::IsOnRow() const { return grid_->currentIndex().row() < tbl1.RowCount(); }
 
 void ListWindow::AddClick() {
   if (!grid_->Save()) return;

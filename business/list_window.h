@@ -12,11 +12,13 @@ class ListWindow : public EntryForm {
   void FormCreate() override;
   void MakeToolBars(QVBoxLayout* layout) override;
   void ShowSummary() override;
-  bool CanDelete() override;
+  bool CanDelete() override { return IsOnRow() && EntryForm::CanDelete(); }
   bool FormCloseQuery() override { return grid_->Save(); }
 
  private:
   void AddClick();
+  /// And not on the empty line below the rows.
+  bool IsOnRow() const;
 
   Editing editing_;
   Grid* grid_;

@@ -79,12 +79,18 @@ TEST_F(ProfitWindows, EveryCommandOfAListSavesTheAmountThatIsTyped) {
       EXPECT_EQ(Own("AP_OTHER").at(1).Number("AMOUNT"), amount) << command;
       EXPECT_EQ(dialog.Find<QTableView>("DBGrid1")->currentIndex().row(), line) << command;
     }
+    auto* grid = dialog.Find<QTableView>("DBGrid1");
+    for (const auto& [command, line] : {std::pair("sbtnNext", 3), {"sbtnPrevious", 2}}) {
+      grid->setCurrentIndex(grid->model()->index(0, 1));
+      grid->setCurrentIndex(grid->model()->index(3, 1));
+      dialog.Find<QToolButton>(command)->click();
+      EXPECT_EQ(grid->currentIndex().row(), line) << command << " from the empty line";
+    }
     TypeCell(dialog, 1, 1, "2345,678");
     for (const char* command : {"sbtnClose", "sbtnAdd", "sbtnDelete", "sbtnNext"}) {
       dialog.Find<QToolButton>(command)->click();
       EXPECT_EQ(messages.Take(), QStringList{"'2345,678' is not a valid amount"}) << command;
     }
-    const auto* grid = dialog.Find<QTableView>("DBGrid1");
     for (const auto key : {Qt::Key_Home, Qt::Key_Delete}) QTest::keyClick(grid->indexWidget(grid->currentIndex()), key);
   });
   EXPECT_EQ(ShowApOther(3), 345678);
