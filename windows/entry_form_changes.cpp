@@ -92,6 +92,7 @@ void EntryForm::BarColumns(Row& row) {
 
 void EntryForm::bbtnOkClick() {
   BringBackUnsaved();
+  if (!std::ranges::all_of(findChildren<Grid*>(), &Grid::Save)) return;
   if (tbl1.IsChanging()) {
     fields_->Write();
     if (const auto fault = fields_->Problem()) return Refuse(*fault);

@@ -1,3 +1,5 @@
+#include <QtTest/QTest>
+
 #include "common/session.h"
 #include "entry/income/chargeable_assets.h"
 #include "entry/reliefs/foreign_earnings.h"
@@ -113,6 +115,29 @@ TEST_F(CapitalGainsTest, CancelledForeignEmploymentLeavesNoPeriods) {
   EXPECT_EQ(RowsOf("FE_DED").size(), 1u);
   Click("bbtnCancel");
   EXPECT_TRUE(RowsOf("FE_DED").empty());
+}
+
+TEST_F(CapitalGainsTest, APeriodThatIsBeingTypedIsSavedOnClosingOrKeepsTheWindowOpen) {
+  Open("TfrmForEarningDeductions");
+  Click("sbtnSummaryAdd");
+  auto* periods = window->findChild<QStackedWidget*>("sheets")->findChild<Grid*>();
+  periods->setCurrentIndex(periods->model()->index(0, 0));
+  periods->edit(periods->currentIndex());
+  const QPointer<QWidget> cell = periods->indexWidget(periods->currentIndex());
+  QTest::keyClicks(cell, "31022004");
+  QWidget question;  // in front, so that the window can't move its focus
+  question.show();
+  question.activateWindow();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&question));
+  messages.Answer(true);
+  EXPECT_FALSE(window->Close());
+  EXPECT_EQ(messages.Take(), QStringList({"Save the changes to this record ?", "'31/02/2004' is not a valid date"}));
+  ASSERT_TRUE(cell);
+  static_cast<QLineEdit*>(cell.data())->setText("01/02/2004");
+  messages.Answer(true);
+  EXPECT_TRUE(window->Close());
+  ASSERT_EQ(RowsOf("FEDEDAYS").size(), 1u);
+  EXPECT_EQ(RowsOf("FEDEDAYS")[0].Date("DEPDATE"), QDate(2004, 2, 1));
 }
 
 TEST_F(CapitalGainsTest, PeriodsAbroadAreTheClientsAndNoneIsInherited) {
