@@ -39,10 +39,12 @@ double TypedNumber(const QString& text) {
   return TextToNumber(amount.remove(','));
 }
 
-/// While an amount is typed its commas may stand anywhere; in the end 1234,56 is neither 123,456 nor 1,234.
-static QString ProblemOfNumber(const QString& text) {
-  if (!text.contains(',') || !CopiedAmount(text).isEmpty()) return {};
-  return QString("'%1' is not a valid amount").arg(text);
+/// While an amount is typed its commas may stand anywhere; in the end 1234,56 is neither 123,456 nor 1,234. And there
+/// may be no room for a minus that was typed behind.
+static QString ProblemOfNumber(const QString& text, int width) {
+  const QString amount = CopiedAmount(text).remove(',');
+  const bool isWrong = amount.isEmpty() ? text.contains(',') : text.endsWith('-') && amount.size() > width;
+  return isWrong ? QString("'%1' is not a valid amount").arg(text) : QString();
 }
 
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
@@ -178,7 +180,7 @@ class EditBinding : public Binding {
 
   QString Problem() const override {
     const QString text = edit_->text().trimmed();
-    if (TheColumn().type == 'N') return ProblemOfNumber(text);
+    if (TheColumn().type == 'N') return ProblemOfNumber(text, limit_);
     if (TheColumn().type != 'D' || text.isEmpty() || TypedDate(text).isValid()) return {};
     return QString("'%1' is not a valid date").arg(text);
   }
@@ -294,7 +296,8 @@ class ListBinding : public Binding {
   }
 
   QString Problem() const override {
-    return TheColumn().type == 'N' && list_->isEditable() ? ProblemOfNumber(list_->currentText()) : QString();
+    const bool isNumber = TheColumn().type == 'N' && list_->isEditable();
+    return isNumber ? ProblemOfNumber(list_->currentText(), TheColumn().width) : QString();
   }
 
  protected:

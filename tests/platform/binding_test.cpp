@@ -203,8 +203,13 @@ TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
   view->Edit();
   auto* amount = Get<QLineEdit>("AMOUNT");
   const std::tuple<const char*, double, bool> kCases[] = {
-      {"1,234,567.89", 1234567.89, true}, {"1,234,567.50-", -1234567.5, true}, {".50-", -0.5, true},
-      {"1234,56", -0.5, false},           {"12,34,567", -0.5, false},          {"0,5", -0.5, false},
+      {"1,234,567.89", 1234567.89, true},
+      {"1,234,567.50-", -1234567.5, true},
+      {".50-", -0.5, true},
+      {"123456789012-", -0.5, false},
+      {"1234,56", -0.5, false},
+      {"12,34,567", -0.5, false},
+      {"0,5", -0.5, false},
   };
   for (const auto& [typed, held, isRight] : kCases) {
     amount->setFocus(Qt::TabFocusReason);

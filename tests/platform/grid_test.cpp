@@ -158,7 +158,9 @@ TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
   ASSERT_TRUE(QTest::qWaitForWindowActive(&other));
   window.activateWindow();
   ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
-  Press("5\r");
+  Press("5");
+  view->Next();
+  grid->Save();
   EXPECT_EQ(view->RowAt(0).Number("PAID"), 74315);
   EXPECT_EQ(view->RowAt(1).Number("PAID"), 74);
   grid.reset();
