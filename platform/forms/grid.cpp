@@ -294,6 +294,12 @@ void Grid::keyPressEvent(QKeyEvent* event) {
   if (hasRow && AskYesNo("Delete record?")) Try([view] { return view->Delete(), true; });
 }
 
+/// A click on a heading or scroll bar leaves a cell open, and what is typed next belongs into it.
+void Grid::focusInEvent(QFocusEvent* event) {
+  QTableView::focusInEvent(event);
+  if (QWidget* cell = indexWidget(currentIndex())) cell->setFocus();
+}
+
 void Grid::focusOutEvent(QFocusEvent* event) {
   QTableView::focusOutEvent(event);
   if (event->reason() != Qt::PopupFocusReason && state() != EditingState) Save();

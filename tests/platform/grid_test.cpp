@@ -151,7 +151,9 @@ TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
   ClickOn(0, 1);
   ClickOn(0, 1);
   EXPECT_FALSE(grid->IsCellOpen());
-  Press("7431");
+  Press("74");
+  grid->setFocus(Qt::MouseFocusReason);  // as by a click on a scroll bar
+  Press("31");
   QWidget other;  // comes to the front for a moment
   other.show();
   other.activateWindow();
