@@ -40,10 +40,11 @@ double TypedNumber(const QString& text) {
 }
 
 /// While an amount is typed its commas may stand anywhere; in the end 1234,56 is neither 123,456 nor 1,234. And there
-/// may be no room for a minus that was typed behind.
+/// may be no room for the minus of 500- and (500), or a bracket is still open.
 static QString ProblemOfNumber(const QString& text, int width) {
   const QString amount = CopiedAmount(text).remove(',');
-  const bool isWrong = amount.isEmpty() ? text.contains(',') : text.endsWith('-') && amount.size() > width;
+  const bool isNegated = text.endsWith('-') || text.endsWith(')');
+  const bool isWrong = amount.isEmpty() ? text.contains(',') || text.contains('(') : isNegated && amount.size() > width;
   return isWrong ? QString("'%1' is not a valid amount").arg(text) : QString();
 }
 
@@ -134,9 +135,10 @@ class AmountValidator : public QRegularExpressionValidator {
   }
 
  private:
-  bool CanBeTyped(QString text, int cursor) const {             // copies, as a refusal moves the cursor
-    const qsizetype length = text.size() - text.endsWith('-');  // refused, a minus at the end would be overlooked
-    return length <= limit_ && QRegularExpressionValidator::validate(text, cursor) != Invalid;
+  bool CanBeTyped(QString text, int cursor) const {    // copies, as a refusal moves the cursor
+    static const QRegularExpression kSign("[()]|-$");  // refused, a minus at the end would be overlooked
+    return QString(text).remove(kSign).size() <= limit_ &&
+           QRegularExpressionValidator::validate(text, cursor) != Invalid;
   }
 
   int decimals_;
@@ -157,7 +159,8 @@ class EditBinding : public Binding {
     if (TheColumn().type == 'N') {
       const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
       const QString amount = whole + "(\\.[0-9]*)?";
-      amounts_ = new AmountValidator("-?" + amount + '|' + amount + '-', TheColumn().decimals, edit);
+      amounts_ =
+          new AmountValidator("-?" + amount + '|' + amount + "-|\\(" + amount + "\\)?", TheColumn().decimals, edit);
       edit->setValidator(amounts_);
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {

@@ -182,7 +182,7 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   }
   amount->setFocus(Qt::TabFocusReason);
   amount->selectAll();
-  QTest::keyClicks(amount, " (1,2 34)56789012.5");
+  QTest::keyClicks(amount, " 1,2 3456789012.5");
   EXPECT_EQ(amount->text(), "1,2345678901") << "no more than fits";
 
   for (const auto& [held, copied, expected] :
@@ -205,7 +205,10 @@ TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
   const std::tuple<const char*, double, bool> kCases[] = {
       {"1,234,567.89", 1234567.89, true},
       {"1,234,567.50-", -1234567.5, true},
+      {"(1,234.50)", -1234.5, true},
       {".50-", -0.5, true},
+      {"(500", -0.5, false},
+      {"(123456789012)", -0.5, false},
       {"123456789012-", -0.5, false},
       {"1234,56", -0.5, false},
       {"12,34,567", -0.5, false},
