@@ -211,8 +211,17 @@ Row FieldSet::Draft() const {
 }
 
 std::optional<Fault> FieldSet::Problem() const {
+  // What is barred or hidden, and not just on another page, can't be mended, and doesn't apply.
+  const auto isOffered = [this](const QWidget* control) {
+    const bool isEnabled = control->isEnabled();
+    for (; control && control != parent(); control = control->parentWidget()) {
+      if (control->isHidden() && !qobject_cast<QStackedWidget*>(control->parentWidget())) return false;
+    }
+    return isEnabled;
+  };
   for (const Part& part : parts_) {
-    if (part.binding && !part.binding->Problem().isEmpty()) return Fault{part.binding->Problem(), part.names.last()};
+    if (part.binding && !part.binding->Problem().isEmpty() && isOffered(part.control))
+      return Fault{part.binding->Problem(), part.names.last()};
   }
   return {};
 }

@@ -225,6 +225,12 @@ TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
     EXPECT_EQ(amount->text() == typed, !isRight) << typed;
   }
   EXPECT_EQ(set->Problem()->text, "'0,5' is not a valid amount");
+  for (const auto offer : {&FieldSet::Show, &FieldSet::Enable}) {
+    (set->*offer)({"AMOUNT"}, false);
+    EXPECT_FALSE(set->Problem()) << "nobody can mend it there";
+    (set->*offer)({"AMOUNT"}, true);
+    EXPECT_TRUE(set->Problem());
+  }
 }
 
 TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
