@@ -135,9 +135,9 @@ class AmountValidator : public QRegularExpressionValidator {
   }
 
  private:
-  bool CanBeTyped(QString text, int cursor) const {    // copies, as a refusal moves the cursor
-    static const QRegularExpression kSign("[()]|-$");  // refused, a minus at the end would be overlooked
-    return QString(text).remove(kSign).size() <= limit_ &&
+  bool CanBeTyped(QString text, int cursor) const {          // copies, as a refusal moves the cursor
+    static const QRegularExpression kNotStored("[,()]|-$");  // refused, a minus at the end would be overlooked
+    return QString(text).remove(kNotStored).size() <= limit_ &&
            QRegularExpressionValidator::validate(text, cursor) != Invalid;
   }
 

@@ -183,10 +183,10 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   amount->setFocus(Qt::TabFocusReason);
   amount->selectAll();
   QTest::keyClicks(amount, " 1,2 3456789012.5");
-  EXPECT_EQ(amount->text(), "1,2345678901") << "no more than fits";
+  EXPECT_EQ(amount->text(), "1,23456789012") << "no more than fits";
 
   for (const auto& [held, copied, expected] :
-       {std::tuple("234.56", "€1", "19234.56"), {"2,345,678.05", "1", "192345678.05"}}) {
+       {std::tuple("234.56", "€1", "19234.56"), {"2,345,678.05", "1", "192,345,678.05"}}) {
     amount->setText(held);
     amount->setCursorPosition(0);
     QGuiApplication::clipboard()->setText(copied);
@@ -196,7 +196,7 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   }
   amount->setSelection(0, 2);
   QTest::keyClick(amount, ' ');
-  EXPECT_EQ(amount->text(), "192345678.05");
+  EXPECT_EQ(amount->text(), "192,345,678.05");
 }
 
 TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
@@ -205,6 +205,7 @@ TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
   const std::tuple<const char*, double, bool> kCases[] = {
       {"1,234,567.89", 1234567.89, true},
       {"1,234,567.50-", -1234567.5, true},
+      {"-1,234,567.89", -1234567.89, true},
       {"(1,234.50)", -1234.5, true},
       {".50-", -0.5, true},
       {"(500", -0.5, false},
