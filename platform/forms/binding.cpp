@@ -25,7 +25,7 @@ QDate TypedDate(QString text) {
 /// front. Empty for other texts.
 static QString CopiedAmount(const QString& text) {
   static const QRegularExpression kAmount(
-      u"^[€\\s\u00a0]*(-?)[€\\s\u00a0]*((?:[0-9]{1,3}(?:,[0-9]{3})+|[0-9]+)(?:\\.[0-9]*)?|\\.[0-9]+)[€\\s\u00a0]*$"_s);
+      u"^[€\\s\u00a0]*(-?)[€\\s\u00a0]*((?:[1-9]\\d{0,2}(?:,\\d{3})+|\\d+)(?:\\.\\d*)?|\\.\\d+)[€\\s\u00a0]*$"_s);
   QString amount = text.trimmed();
   if (amount.endsWith('-')) amount = '-' + amount.chopped(1);
   if (amount.startsWith('(') && amount.endsWith(')')) amount = '-' + amount.sliced(1).chopped(1);
@@ -158,7 +158,7 @@ class EditBinding : public Binding {
                                                      : edit->maxLength()) {
     if (TheColumn().type == 'N') {
       const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
-      const QString amount = whole + "(\\.[0-9]*)?";
+      const QString amount = whole + "(\\.[0-9,]*)?";  // 1.234,56 isn't 1.23 either
       amounts_ =
           new AmountValidator("-?" + amount + '|' + amount + "-|\\(" + amount + "\\)?", TheColumn().decimals, edit);
       edit->setValidator(amounts_);

@@ -212,7 +212,9 @@ TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
       {"(123456789012)", -0.5, false},
       {"123456789012-", -0.5, false},
       {"1234,56", -0.5, false},
+      {"1.234,56", -0.5, false},
       {"12,34,567", -0.5, false},
+      {"0,684", -0.5, false},
       {"0,5", -0.5, false},
   };
   for (const auto& [typed, held, isRight] : kCases) {
