@@ -140,6 +140,10 @@ class Cells : public QStyledItemDelegate {
 
  protected:
   bool eventFilter(QObject* edit, QEvent* event) override {
+    // The click that comes back from another program leaves the cursor where it was, as Alt+Tab does.
+    if (event->type() == QEvent::FocusOut) isAway_ = !QApplication::focusWindow();
+    if (event->type() == QEvent::KeyPress) isAway_ = false;
+    if (event->type() == QEvent::MouseButtonPress && std::exchange(isAway_, false)) return true;
     const bool isLeft = event->type() != QEvent::FocusOut ||
                         IsLeft(static_cast<QWidget*>(edit), static_cast<QFocusEvent*>(event)->reason());
     return isLeft && QStyledItemDelegate::eventFilter(edit, event);
@@ -152,6 +156,8 @@ class Cells : public QStyledItemDelegate {
     const bool isPress = reason == Qt::MouseFocusReason && now && now->isAncestorOf(edit);
     return now && now->window() == edit->window() && reason != Qt::MenuBarFocusReason && !isPress;
   }
+
+  bool isAway_ = false;
 };
 
 }  // namespace
