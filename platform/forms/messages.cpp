@@ -26,12 +26,14 @@ bool CanShow(const QString& text) {
   return false;
 }
 
-int Show(QMessageBox::Icon icon, const QString& text, const QString& title, QMessageBox::StandardButtons buttons) {
+int Show(QMessageBox::Icon icon, const QString& text, const QString& title, QMessageBox::StandardButtons buttons,
+         QMessageBox::StandardButton pressedByEnter = QMessageBox::Ok) {
   if (!CanShow(text)) return QMessageBox::NoButton;
   constexpr int kMostShown = 2'000;  // a box that names hundreds of clients would have its buttons below the screen
   const bool isLong = text.size() > kMostShown;
   QMessageBox box(icon, title.isEmpty() ? QGuiApplication::applicationDisplayName() : title,
                   isLong ? text.left(kMostShown) + " ..." : text, buttons, QApplication::activeWindow());
+  box.setDefaultButton(pressedByEnter);  // else every desktop has its own
   box.setTextFormat(Qt::PlainText);
   if (isLong) box.setDetailedText(text);
   return box.exec();
@@ -48,12 +50,14 @@ void ShowInformation(const QString& text, const QString& title) {
 void ShowError(const QString& text, const QString& title) { Show(QMessageBox::Critical, text, title, QMessageBox::Ok); }
 
 bool AskYesNo(const QString& text, const QString& title) {
-  const int answer = Show(QMessageBox::Question, text, title, QMessageBox::Yes | QMessageBox::No);
+  const int answer = Show(QMessageBox::Question, text, title, QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
   return MessageService::recorder ? MessageService::TakeYesNo() : answer == QMessageBox::Yes;
 }
 
+/// Asked before changes would be lost: Enter saves them.
 std::optional<bool> AskYesNoCancel(const QString& text, const QString& title) {
-  const int answer = Show(QMessageBox::Question, text, title, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+  const int answer = Show(QMessageBox::Question, text, title, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
+                          QMessageBox::Yes);
   if (MessageService::recorder) return MessageService::TakeYesNo();
   if (answer == QMessageBox::Cancel) return {};
   return answer == QMessageBox::Yes;
