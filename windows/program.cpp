@@ -2,6 +2,7 @@
 
 #include "platform/files/places.h"
 #include "platform/forms/messages.h"
+#include "platform/forms/mouse.h"
 #include "platform/forms/registry.h"
 #include "platform/forms/waiting.h"
 #include "platform/tables/database.h"
@@ -46,6 +47,7 @@ Program::Program(int& argc, char** argv, const QString& title) : QApplication((P
   setApplicationName(title);
   setWindowIcon(ProgramIcon());
   Database::SetWaiter(WaitVisibly);
+  new MouseRules(this);
   // GTK's file dialog, which most desktops show, stays in front only of its parent: a click on another window would
   // hide both. KDE's own stays in front of all.
   if (!qgetenv("XDG_CURRENT_DESKTOP").contains("KDE")) setAttribute(Qt::AA_DontUseNativeDialogs);
