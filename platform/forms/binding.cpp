@@ -279,15 +279,7 @@ class ListBinding : public Binding {
       list->setPalette(palette);
       connect(list, &QComboBox::currentIndexChanged, this, [this] { Take(true); });
     }
-    list->installEventFilter(this);
     Show();
-  }
-
-  /// The wheel scrolls the window; it must not change what a list says.
-  bool eventFilter(QObject* watched, QEvent* event) override {
-    if (event->type() != QEvent::Wheel) return Binding::eventFilter(watched, event);
-    event->ignore();
-    return true;
   }
 
   Value Held() const override {

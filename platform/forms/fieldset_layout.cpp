@@ -285,7 +285,6 @@ QWidget* FieldSet::MakeBound(const Field& field) {
     case Field::Kind::Pick: {
       auto* list = new LineOrMore<QComboBox>;
       list->setEditable(field.kind == Field::Kind::List);
-      list->setMaxVisibleItems(20);
       binding = BindList(list, rows, column, ItemsOf(field));
       if (field.isUpper && list->isEditable()) list->setValidator(new Capitals(list));
       const int width = std::max(binding->TheColumn().width, field.length) + 4;

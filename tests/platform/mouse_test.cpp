@@ -58,3 +58,61 @@ TEST_F(MouseTest, ADoubleClickCountsOnlyForWhatItsFirstHalfHit) {
   EXPECT_TRUE(question.isVisible());
   EXPECT_EQ(clicked, QStringList("Delete"));
 }
+
+TEST_F(MouseTest, AClickBesideAnOpenListCountsForWhatItHits) {
+  auto* field = Place(new QLineEdit);
+  auto* list = Place(new QComboBox);
+  for (int i = 0; i < 100; ++i) list->addItem(QString::number(i));
+  list->setMaxVisibleItems(3);
+  auto* other = Place(new QComboBox);
+  other->addItem("Other");
+  auto* tick = Place(new QCheckBox(QString(80, 'x')));
+  window.resize(300, 700);
+  window.move(0, 0);
+  window.show();
+  const auto open = [&] {
+    list->setCurrentIndex(50);
+    list->setFocus();
+    list->showPopup();
+    return list->view()->isVisible();
+  };
+  ASSERT_TRUE(open());
+  Click(list);
+  EXPECT_FALSE(list->view()->isVisible());
+  EXPECT_EQ(list->currentIndex(), 50);
+
+  for (QWidget* beside : QWidgetList{field, tick, other}) {
+    ASSERT_TRUE(open());
+    Click(beside);
+    EXPECT_FALSE(list->view()->isVisible());
+    EXPECT_EQ(window.focusWidget(), beside) << beside->metaObject()->className();
+  }
+  EXPECT_TRUE(tick->isChecked());
+  EXPECT_TRUE(other->view()->isVisible());
+}
+
+TEST_F(MouseTest, TheWheelScrollsTheWindowAndLeavesListsAndFocusAlone) {
+  auto* area = Place(new QScrollArea);
+  auto* sheet = new QWidget;
+  auto* onSheet = new QVBoxLayout(sheet);
+  auto* field = new QLineEdit;
+  auto* note = new QPlainTextEdit;
+  auto *pickList = new QComboBox, *typedList = new QComboBox;
+  typedList->setEditable(true);
+  for (QWidget* control : QWidgetList{field, pickList, typedList, note}) onSheet->addWidget(control);
+  for (QComboBox* list : {pickList, typedList}) list->addItems({"1", "2", "3"});
+  sheet->setMinimumHeight(2000);
+  area->setWidget(sheet);
+  window.show();
+  field->setFocus();
+  for (QWidget* control : QWidgetList{pickList, typedList->lineEdit(), note}) {
+    const int before = area->verticalScrollBar()->value();
+    const QPointF place = control->rect().center();
+    QWheelEvent turn(place, control->mapToGlobal(place), {}, {0, -120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
+    QSpontaneKeyEvent::setSpontaneous(&turn);
+    qApp->notify(control, &turn);
+    EXPECT_GT(area->verticalScrollBar()->value(), before) << control->metaObject()->className();
+    EXPECT_EQ(window.focusWidget(), field);
+  }
+  EXPECT_EQ(pickList->currentText() + typedList->currentText(), "11");
+}
