@@ -31,8 +31,9 @@ void Prepare(QWidget* control) {
 /// Has a window take part of a click as if it had come there.
 void PassTo(QWindow* window, const QMouseEvent* part, QEvent::Type type) {
   const QPointF place = part->globalPosition(), inWindow = window->mapFromGlobal(place);
-  QMouseEvent passed(type, inWindow, inWindow, place, part->button(), part->buttons(), part->modifiers(),
-                     part->pointingDevice());
+  const bool isPart = type != QEvent::MouseMove;
+  QMouseEvent passed(type, inWindow, inWindow, place, isPart ? part->button() : Qt::NoButton,
+                     isPart ? part->buttons() : Qt::NoButton, part->modifiers(), part->pointingDevice());
   passed.setTimestamp(part->timestamp());
   QApplication::sendEvent(window, &passed);
 }
@@ -64,6 +65,7 @@ bool MouseRules::eventFilter(QObject* receiver, QEvent* event) {
 bool MouseRules::FilterWindow(QWindow* window, const QMouseEvent* event) {
   QWindow* passedTo = std::exchange(passedTo_, nullptr);
   if (event->type() != QEvent::MouseButtonRelease) return BelongsElsewhere(event);
+  if (passedTo && !QApplication::activePopupWidget()) passedTo->setMouseGrabEnabled(false);
   // The release of a fast click still comes to the list that its press has closed.
   if (!passedTo || passedTo == window) return false;
   PassTo(passedTo, event, QEvent::MouseButtonRelease);
@@ -93,6 +95,9 @@ void MouseRules::CloseList(QWidget* entries, const QMouseEvent* press) {
   if (!hit || hit == list || list->isAncestorOf(hit) || (modal && hit->window() != modal)) return;
   if (!hit->isActiveWindow()) hit->window()->activateWindow();
   const QPointer<QWindow> window = hit->window()->windowHandle();
+  PassTo(window, press, QEvent::MouseMove);  // a title bar acts only where it has seen the mouse
   PassTo(window, press, QEvent::MouseButtonPress);
+  if (!window || !QGuiApplication::mouseButtons()) return;
+  if (!QApplication::activePopupWidget()) window->setMouseGrabEnabled(true);  // let go outside, it counts, too
   passedTo_ = window;
 }
