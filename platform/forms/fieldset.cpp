@@ -2,6 +2,7 @@
 #include "platform/forms/fieldset.h"
 
 #include "platform/forms/page_tabs.h"
+#include "platform/forms/sheet_scroller.h"
 #include "platform/tables/database.h"
 
 static Items WithNone(Items items, bool isOptional) {
@@ -164,9 +165,7 @@ void FieldSet::Focus(const QString& name) {
     QWidget* stack = inner->parentWidget();
     if (auto* pages = dynamic_cast<PageTabs*>(stack->parentWidget())) pages->TurnTo(inner);
   }
-  for (QWidget* outer = control->parentWidget(); outer; outer = outer->parentWidget()) {
-    if (auto* scroll = qobject_cast<QScrollArea*>(outer)) scroll->ensureWidgetVisible(control);
-  }
+  BringOnView(control);  // the focus may be there already
   control->setFocus(Qt::OtherFocusReason);
   if (auto* edit = qobject_cast<QLineEdit*>(control)) edit->selectAll();
 }

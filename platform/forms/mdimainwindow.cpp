@@ -1,6 +1,7 @@
 #include "platform/forms/mdimainwindow.h"
 
 #include "platform/forms/form.h"
+#include "platform/forms/sheet_scroller.h"
 
 static MdiMainWindow* theMainWindow = nullptr;
 
@@ -24,19 +25,6 @@ class Frame : public QMdiSubWindow {
   }
 };
 
-/// Where a window is larger than the area, the control with the focus comes on view.
-void ScrollToFocus(const QMdiArea* area) {
-  const QWidget *view = area->viewport(), *control = QApplication::focusWidget();
-  if (!view->isAncestorOf(control)) return;
-  const auto scroll = [](QScrollBar* bar, int from, int length, int room) {
-    const int beyond = from + length - room;
-    if (length <= room) bar->setValue(bar->value() + (beyond > 0 ? beyond : std::min(from, 0)));
-  };
-  const QPoint place = control->mapTo(view, QPoint());
-  scroll(area->horizontalScrollBar(), place.x(), control->width(), view->width());
-  scroll(area->verticalScrollBar(), place.y(), control->height(), view->height());
-}
-
 }  // namespace
 
 MdiMainWindow* MdiMainWindow::The() { return theMainWindow; }
@@ -48,12 +36,7 @@ MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMen
   area_->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   area_->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
   connect(area_, &QMdiArea::subWindowActivated, this, [this] { BringForward(ActiveForm()); });
-  connect(qApp, &QApplication::focusChanged, area_, [this] {
-    if (QApplication::mouseButtons()) return;  // what is clicked or dragged stays under the pointer
-    // Later, when the window has scrolled its own sheets.
-    QMetaObject::invokeMethod(
-        area_, [this] { ScrollToFocus(area_); }, Qt::QueuedConnection);
-  });
+  KeepFocusOnView();
 
   arranging_ = {windowMenu_->addAction("Tile &Horizontal", this, [this] { Tile(Qt::Horizontal); }),
                 windowMenu_->addAction("Tile &Vertical", this, [this] { Tile(Qt::Vertical); }),
@@ -114,6 +97,8 @@ void MdiMainWindow::Activate(Form* form) {
   if (frame->isMinimized()) frame->showNormal();
   area_->setActiveSubWindow(frame);
   FocusContent(form, last);
+  QMetaObject::invokeMethod(
+      form, [form] { BringOnView(form->focusWidget()); }, Qt::QueuedConnection);
 }
 
 Form* MdiMainWindow::ActiveForm() const {

@@ -1,5 +1,10 @@
 #pragma once
 
+/// Scrolls all that is around a control, from the inside out, until it is on view.
+void BringOnView(const QWidget* control);
+/// From now on the control with the focus comes on view when the keyboard leads there, and when something is typed.
+void KeepFocusOnView();
+
 /// Scrolls where the window can't be as large as what it shows, and keeps the control with the focus on view.
 class SheetScroller : public QScrollArea {
  public:

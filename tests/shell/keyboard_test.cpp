@@ -187,6 +187,7 @@ TEST_F(Keyboard, TabScrollsAWindowThatIsLargerThanTheScreen) {
     TabTo(name);
     EXPECT_TRUE(view->rect().contains(QRect(Control(name)->mapTo(view, QPoint()), Control(name)->size()))) << name;
   }
+  EXPECT_EQ(window->parentWidget()->x(), 0) << "what stands at the left is cut off";
   const QPoint place = window->mapTo(view, QPoint());
   QTest::mousePress(Control("sbtnClose"), Qt::LeftButton);
   QCoreApplication::processEvents();
