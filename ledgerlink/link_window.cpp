@@ -3,7 +3,7 @@
 #include "ledgerlink/nominal_page.h"
 #include "ledgerlink/trades_page.h"
 #include "platform/fail.h"
-#include "platform/forms/form.h"
+#include "platform/forms/page_tabs.h"
 #include "windows/path_field.h"
 
 namespace {
@@ -20,6 +20,7 @@ class TFrmGUI : public Form {
         nominal_(new NominalPage(trade)),
         settings_(MakeSettings()) {
     pages_->setObjectName("PageControl1");
+    pages_->tabBar()->setStyle(new StillTabs(pages_));
     pages_->addTab(trades_, "Import Trade");
     pages_->addTab(nominal_, "Nominal Codes");
     pages_->addTab(settings_, "Settings");

@@ -2,6 +2,15 @@
 
 #include "platform/forms/form.h"
 
+/// The wheel turns no pages: their titles come under the pointer while a sheet is scrolled.
+struct StillTabs : QProxyStyle {
+  explicit StillTabs(QObject* owner) { setParent(owner); }
+  int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
+                QStyleHintReturn* more) const override {
+    return hint == SH_TabBar_AllowWheelScrolling ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
+  }
+};
+
 /// Pages whose field is left before they are turned. Else the focus would pass through other fields on its way to the
 /// next page, and the window would take it that the user has come to them.
 class PageTabs : public QTabWidget {
@@ -32,8 +41,8 @@ class PageTabs : public QTabWidget {
 
  private:
   /// Less room around the titles, so that eight of them fit on a small screen.
-  struct CloseTabs : QProxyStyle {
-    explicit CloseTabs(QObject* owner) { setParent(owner); }
+  struct CloseTabs : StillTabs {
+    using StillTabs::StillTabs;
     int pixelMetric(PixelMetric metric, const QStyleOption* option, const QWidget* widget) const override {
       return metric == PM_TabBarTabHSpace ? 14 : QProxyStyle::pixelMetric(metric, option, widget);
     }

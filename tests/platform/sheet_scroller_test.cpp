@@ -4,6 +4,8 @@
 
 #include <QtTest/QTest>
 
+#include "platform/forms/page_tabs.h"
+
 namespace {
 
 /// A sheet that is longer than its window.
@@ -94,4 +96,17 @@ TEST_F(SheetScrollerTest, AFocusThatOnlyComesBackScrollsNothing) {
   second->setFocus();
   BringForward(window);
   EXPECT_TRUE(IsOnView(second)) << "it has gone on behind a message";
+}
+
+TEST_F(SheetScrollerTest, TheWheelTurnsNoPages) {
+  auto* pages = Place(new PageTabs);
+  for (const char* title : {"Income", "Accounts", "Expenses"}) pages->addTab(new QLineEdit, title);
+  pages->setCurrentIndex(1);
+  Show();
+  for (const int turn : {-120, 120}) {
+    const QPointF place = pages->tabBar()->rect().center();
+    QWheelEvent wheel(place, pages->tabBar()->mapToGlobal(place), {}, {0, turn}, {}, {}, Qt::NoScrollPhase, false);
+    QApplication::sendEvent(pages->tabBar(), &wheel);
+    EXPECT_EQ(pages->currentIndex(), 1);
+  }
 }
