@@ -1,6 +1,7 @@
 #include "common/session.h"
 #include "frontends/return_dialog.h"
 #include "platform/forms/registry.h"
+#include "platform/forms/sheet_scroller.h"
 #include "returnforms/core/f11_main.h"
 
 // Form 12, Form 12D and MED 1 have one dialog: pages, the addresses of page 1, and the buttons.
@@ -52,11 +53,15 @@ class ShortReturnDialog : public ReturnDialog {
     progress_ = new QProgressBar;
     progress_->setObjectName("ProgressBar1");
     auto* layout = new QVBoxLayout(this);
-    layout->addWidget(BuildChoices(), 1);
+    layout->addWidget(new SheetScroller(BuildChoices()), 1);
     if (!form_.isClaim) layout->addWidget(BuildNotice());
     layout->addWidget(progress_);
     layout->addLayout(BuildButtons());
     if (!form_.isClaim) ShowNotice();
+  }
+  /// The choices are too low to need a bar at their right.
+  QSize sizeHint() const override {
+    return ReturnDialog::sizeHint() - QSize(style()->pixelMetric(QStyle::PM_ScrollBarExtent), 0);
   }
 
  private:

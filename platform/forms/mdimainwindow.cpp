@@ -17,19 +17,90 @@ void FocusContent(QWidget* form, QWidget* last) {
 
 /// The frame of a window hands the focus on to it. Else it would look active and take no keys.
 class Frame : public QMdiSubWindow {
+ public:
+  /// What the area has on view for it. Its bars take some, also those that another window has given it.
+  QSize Room() const {
+    const QMdiArea* area = mdiArea();
+    const QSize least = LeastSize(), all = area->size();
+    const int bar = style()->pixelMetric(QStyle::PM_ScrollBarExtent);
+    const bool hasRight = least.height() > all.height() || area->verticalScrollBar()->isVisible();
+    const bool hasBelow = least.width() > all.width() || area->horizontalScrollBar()->isVisible();
+    return all - QSize(hasRight ? bar : 0, hasBelow ? bar : 0);
+  }
+  /// The area scrolls to what it has no room for.
+  void Fit(const QSize& wanted) {
+    const bool isFirst = !fitted_.isValid();
+    resize(wanted.boundedTo(Room()).expandedTo(LeastSize()));
+    fitted_ = size();
+    if (isFirst && fitted_.boundedTo(Room()) != fitted_) opened_ = fitted_;
+  }
+
  protected:
+  /// One that is larger than the area goes by what it shows at the time: a sheet may fit where the list doesn't.
+  bool eventFilter(QObject* watched, QEvent* event) override {
+    if (event->type() == QEvent::LayoutRequest && watched == widget() && opened_.isValid()) {
+      if (isMaximized())
+        resize(mdiArea()->viewport()->size().expandedTo(minimumSizeHint()));
+      else if (size() == fitted_)
+        Fit(opened_);  // and not as the user has made it
+    }
+    return QMdiSubWindow::eventFilter(watched, event);
+  }
   void focusInEvent(QFocusEvent* event) override {
     QMdiSubWindow::focusInEvent(event);
     const bool isPassing = event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason;
     if (!isPassing && widget() && widget()->isVisible()) FocusContent(widget(), widget()->focusWidget());
   }
+
+ private:
+  QSize LeastSize() const {
+    return widget()->minimumSizeHint().expandedTo(widget()->minimumSize()).grownBy(contentsMargins());
+  }
+
+  QSize opened_;  // where it was larger than the area
+  QSize fitted_;
+};
+
+/// Qt takes a window that is scrolled aside for one that needs the bars, though it would fit.
+class WindowArea : public QMdiArea {
+ public:
+  using QMdiArea::QMdiArea;
+
+ protected:
+  void resizeEvent(QResizeEvent* event) override {
+    Recount([&] { QMdiArea::resizeEvent(event); });
+  }
+  bool viewportEvent(QEvent* event) override {
+    bool isDone = false;
+    const auto pass = [&] { isDone = QMdiArea::viewportEvent(event); };
+    event->type() == QEvent::ChildRemoved ? Recount(pass) : pass();
+    return isDone;
+  }
+  void scrollContentsBy(int dx, int dy) override {
+    if (!isStill_) QMdiArea::scrollContentsBy(dx, dy);
+  }
+
+ private:
+  /// With all windows in their places; but where all are on view, they stay.
+  void Recount(const std::function<void()>& count) {
+    const QPoint scrolled(horizontalScrollBar()->value(), verticalScrollBar()->value());
+    isStill_ = QRect({}, maximumViewportSize()).contains(viewport()->childrenRect());
+    horizontalScrollBar()->setValue(0);
+    verticalScrollBar()->setValue(0);
+    isStill_ = false;
+    count();
+    horizontalScrollBar()->setValue(scrolled.x());
+    verticalScrollBar()->setValue(scrolled.y());
+  }
+
+  bool isStill_ = false;
 };
 
 }  // namespace
 
 MdiMainWindow* MdiMainWindow::The() { return theMainWindow; }
 
-MdiMainWindow::MdiMainWindow() : area_(new QMdiArea(this)), windowMenu_(new QMenu("&Window", this)) {
+MdiMainWindow::MdiMainWindow() : area_(new WindowArea(this)), windowMenu_(new QMenu("&Window", this)) {
   theMainWindow = this;
   setCentralWidget(area_);
   area_->setActivationOrder(QMdiArea::ActivationHistoryOrder);  // closing a window goes back to the one before
@@ -67,15 +138,8 @@ void MdiMainWindow::Show(Form* form) {
   const QSize border = frame->sizeHint() - form->sizeHint();
   if (wanted.width() + border.width() > area_->width())
     wanted.setHeight(area_->height());  // what can't go beside goes below
-  // The area scrolls to what it has no room for, and its bars take some.
-  const QSize least = form->minimumSizeHint().expandedTo(form->minimumSize()).grownBy(frame->contentsMargins());
-  const QSize all = area_->size();
-  const int bar = style()->pixelMetric(QStyle::PM_ScrollBarExtent);
-  const bool hasRight = least.height() > all.height() || area_->verticalScrollBar()->isVisible();
-  const bool hasBelow = least.width() > all.width() || area_->horizontalScrollBar()->isVisible();
-  const QSize room = all - QSize(hasRight ? bar : 0, hasBelow ? bar : 0);
-  frame->resize((wanted.expandedTo(form->minimumSize()) + border).boundedTo(room).expandedTo(least));
-  const QPoint middle = QRect({}, room.expandedTo(frame->size())).center() - frame->rect().center();
+  frame->Fit(wanted.expandedTo(form->minimumSize()) + border);
+  const QPoint middle = QRect({}, frame->Room().expandedTo(frame->size())).center() - frame->rect().center();
   frame->move(hasOwnFrame ? middle : QPoint());
   frame->show();
   Activate(form);

@@ -171,12 +171,19 @@ TEST_F(Keyboard, PagesBeginWithTheirFirstField) {
   EXPECT_TRUE(Control("NAME")->hasFocus());
 }
 
-TEST_F(Keyboard, OkStaysOnViewInASmallMainWindow) {
+TEST_F(Keyboard, TheLastButtonStaysOnViewInASmallMainWindow) {
   main->resize(1024, 600);
-  OpenSection("Case IV", "Dealing");
-  Key(Qt::Key_Insert);
-  const QWidget* cancel = Control("bbtnCancel");
-  EXPECT_TRUE(main->Area()->rect().contains(cancel->mapTo(main->Area(), cancel->rect().bottomRight())));
+  const std::tuple<const char*, const char*, const char*> kCases[] = {{"Case IV", "Dealing", "bbtnCancel"},
+                                                                      {"Maintenance", "Currency Table", "bbtnCancel"},
+                                                                      {"Forms", "Form 12D", "bbtnClose"}};
+  for (const auto& [node, item, name] : kCases) {
+    OpenSection(node, item);
+    Key(Qt::Key_Insert);
+    const QWidget* last = Control(name);
+    EXPECT_TRUE(main->Area()->rect().contains(last->mapTo(main->Area(), last->rect().bottomRight()))) << item;
+    Key(Qt::Key_Escape);
+    if (window) Close();
+  }
 }
 
 TEST_F(Keyboard, TabScrollsAWindowThatIsLargerThanTheScreen) {
@@ -195,6 +202,32 @@ TEST_F(Keyboard, TabScrollsAWindowThatIsLargerThanTheScreen) {
   QTest::mouseRelease(Control("sbtnClose"), Qt::LeftButton, {}, {-9, -9});
   OpenSection("Maintenance", "Banks");
   EXPECT_TRUE(view->rect().contains(window->parentWidget()->geometry())) << "it fits beside the bars of the other";
+}
+
+TEST_F(Keyboard, WindowsThatFitNeedNoScrollBarsAndStay) {
+  const auto scrollToEnd = [this] {
+    for (QScrollBar* bar : {main->Area()->horizontalScrollBar(), main->Area()->verticalScrollBar()})
+      bar->setValue(bar->maximum());
+  };
+  const QSize whole = main->size(), all = main->Area()->size();
+  QPointer<Form> large = Open("TfrmBanks");
+  large->parentWidget()->resize(all);
+  main->resize(800, 500);
+  scrollToEnd();
+  EXPECT_LT(large->parentWidget()->x(), 0);
+  main->resize(whole);
+  QCoreApplication::processEvents();
+  EXPECT_EQ(large->parentWidget()->geometry(), QRect({}, all)) << "bars cut it";
+  EXPECT_EQ(main->Area()->viewport()->size(), all);
+
+  main->resize(800, 500);
+  scrollToEnd();
+  Open("TfrmLocalAuthor");
+  const QRect place(30, 40, 200, 150);
+  window->parentWidget()->setGeometry(place);
+  large->Close();
+  QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+  EXPECT_EQ(window->parentWidget()->geometry(), place) << "it jumps when the other one closes";
 }
 
 TEST_F(Keyboard, TabPassesOverWhatAChoiceFilledIn) {
