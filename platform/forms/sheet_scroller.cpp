@@ -22,8 +22,8 @@ void ScrollTo(const QAbstractScrollArea* area, const QWidget* sheet, const QWidg
   Scroll(area->verticalScrollBar(), place.top(), place.bottom() + 1, view->height());
 }
 
-/// Whether it changes what the control holds. Ctrl or Alt alone may only lead away, and the arrows scroll the sheet
-/// around a field.
+/// Whether it changes what the control holds. Ctrl or Alt alone may only lead away, the arrows scroll the sheet around
+/// a field, and what is copied may go where the pointer is already.
 bool IsTyped(const QEvent* event, const QWidget* control) {
   if (event->type() == QEvent::Shortcut) return true;
   if (event->type() == QEvent::InputMethod) {
@@ -34,7 +34,8 @@ bool IsTyped(const QEvent* event, const QWidget* control) {
   const auto* key = static_cast<const QKeyEvent*>(event);
   const bool isArrow = key->key() >= Qt::Key_Home && key->key() <= Qt::Key_PageDown;
   const bool isForList = qobject_cast<const QComboBox*>(control) && (isArrow || key->key() == Qt::Key_F4);
-  return isForList || !key->text().isEmpty() || key->matches(QKeySequence::Paste);
+  const bool isText = !key->text().isEmpty() && !key->matches(QKeySequence::Copy);
+  return isForList || isText || key->matches(QKeySequence::Paste);
 }
 
 /// Has the control with the focus on view when the keyboard leads there, and when something is typed. What is clicked
@@ -49,9 +50,14 @@ class FocusFollower : public QObject {
     if (control && event->type() == QEvent::FocusOut && ReasonOf(event) == Qt::ActiveWindowFocusReason)
       control->window()->setProperty(kFocusBefore, QVariant::fromValue(QPointer(control)));
     if (!control || control != QApplication::focusWidget()) return false;
-    if (event->type() == QEvent::FocusIn && IsLedTo(control, ReasonOf(event)) && !QApplication::mouseButtons())
-      QMetaObject::invokeMethod(  // later, when the window is laid out
-          this, [] { BringOnView(QApplication::focusWidget()); }, Qt::QueuedConnection);
+    if (event->type() == QEvent::FocusIn && IsLedTo(control, ReasonOf(event)) && !QApplication::mouseButtons()) {
+      const bool mayComeBack = ReasonOf(event) == Qt::OtherFocusReason;  // when the window before it closes
+      const auto follow = [mayComeBack] {
+        const QWidget* now = QApplication::focusWidget();
+        if (!mayComeBack || (now && now->visibleRegion().isEmpty())) BringOnView(now);
+      };
+      QMetaObject::invokeMethod(this, follow, Qt::QueuedConnection);  // later, when the window is laid out
+    }
     if (IsTyped(event, control) && control->visibleRegion().boundingRect() != control->rect()) BringOnView(control);
     return false;
   }
@@ -59,6 +65,7 @@ class FocusFollower : public QObject {
   static Qt::FocusReason ReasonOf(const QEvent* event) { return static_cast<const QFocusEvent*>(event)->reason(); }
 
   static bool IsLedTo(const QWidget* control, Qt::FocusReason reason) {
+    if (qobject_cast<const QMdiSubWindow*>(control)) return false;  // it passes the focus on
     // Behind a message the focus may have gone on.
     if (reason == Qt::ActiveWindowFocusReason)
       return control->window()->property(kFocusBefore).value<QPointer<QWidget>>() != control;

@@ -55,6 +55,7 @@ TEST_F(SheetScrollerTest, WhatIsTypedComesOnView) {
   QWidget* cell = cells->indexWidget(cells->currentIndex());
 
   QKeyEvent digit(QEvent::KeyPress, Qt::Key_5, {}, "5"), paste(QEvent::KeyPress, Qt::Key_Insert, Qt::ShiftModifier),
+      copy(QEvent::KeyPress, Qt::Key_C, Qt::ControlModifier, "\x03"),
       alt(QEvent::KeyPress, Qt::Key_Alt, Qt::AltModifier), down(QEvent::KeyPress, Qt::Key_Down, {});
   QInputMethodEvent letter, nothing;
   letter.setCommitString("é");
@@ -69,6 +70,7 @@ TEST_F(SheetScrollerTest, WhatIsTypedComesOnView) {
                 {"a pasted text", first, &paste, true},
                 {"a letter of an input method", first, &letter, true},
                 {"an input method that has nothing to say", first, &nothing, false},
+                {"a copy, which goes where a click follows", first, &copy, false},
                 {"Alt, which may lead to another program", first, &alt, false},
                 {"an arrow, which scrolls the sheet", first, &down, false},
                 {"an arrow in a list", list, &down, true},
