@@ -223,8 +223,7 @@ void Grid::currentChanged(const QModelIndex& current, const QModelIndex& previou
   const QScopedValueRollback following(isFollowing_, true);
   if (!Save()) return FollowCursor();
   if (line < rows_->RowCount()) rows_->MoveTo(line);
-  // Saving read the rows anew, and the mark went back to the saved one.
-  if (currentIndex().row() != line) setCurrentIndex(model()->index(line, column));
+  setCurrentIndex(model()->index(line, column));  // saving read the rows anew, and the mark went back to the saved one
 }
 
 bool Grid::Save() {
@@ -249,7 +248,13 @@ void Grid::keyboardSearch(const QString& letters) {
 }
 
 void Grid::mousePressEvent(QMouseEvent* event) {
-  if (CloseCell(currentIndex())) QTableView::mousePressEvent(event);
+  if (!CloseCell(currentIndex())) return;
+  // Below the lines, the empty one is meant. It comes only when a new one before it is saved.
+  if (takesRows_ && rowAt(event->pos().y()) < 0) {
+    if (!Save()) return;
+    setCurrentIndex(model()->index(model()->rowCount() - 1, std::max(columnAt(event->pos().x()), 0)));
+  }
+  QTableView::mousePressEvent(event);
 }
 
 int Grid::NextEditable(int column) const {

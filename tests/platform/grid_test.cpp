@@ -168,6 +168,26 @@ TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
   grid.reset();
 }
 
+TEST_F(GridTest, AClickThatSavesANewLineCountsWhereItHits) {
+  QWidget window;
+  PutInto(window);
+  grid->resize(300, 200);
+  ClickOn(2, 0);
+  Press("Lyon");
+  ClickOn(0, 1);
+  Press("7");
+  ClickOn(3, 0);
+  Press("Bonn");
+  const QRect amount = grid->visualRect(grid->model()->index(3, 1));
+  QTest::mouseClick(grid->viewport(), Qt::LeftButton, {}, amount.center() + QPoint(0, amount.height()));
+  Press("8");
+  grid->Save();
+  QStringList rows;
+  for (int i = 0; i < view->RowCount(); ++i) rows << view->RowAt(i).Text("PLACE") + ' ' + view->RowAt(i).Text("PAID");
+  EXPECT_EQ(rows.join("; "), "Rome 7; Oslo ; Lyon ; Bonn ;  8");
+  grid.reset();
+}
+
 TEST_F(GridTest, ScrollsToTheCursorButNotFromUnderAClick) {
   for (int i = 0; i < 40; ++i) database->Append("DAYS", Row{{"COUNT", i}});
   view->Refresh();
