@@ -163,6 +163,7 @@ class EditBinding : public Binding {
           new AmountValidator("-?" + amount + '|' + amount + "-|\\(" + amount + "\\)?", TheColumn().decimals, edit);
       edit->setValidator(amounts_);
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+      edit->installEventFilter(this);
     } else if (TheColumn().type == 'D') {
       static const QRegularExpression kDate("[0-9/.-]*");
       edit->setValidator(new QRegularExpressionValidator(kDate, edit));
@@ -179,6 +180,14 @@ class EditBinding : public Binding {
     if (TheColumn().type == 'N') return TypedNumber(text);
     if (TheColumn().type == 'D') return TypedDate(text);
     return InWindows1252(text);
+  }
+
+  /// A click marks the whole of 0.00: a figure that is typed before or into it would become another one.
+  bool eventFilter(QObject*, QEvent* event) override {
+    const bool isZero = !IsPending() && !edit_->text().isEmpty() && TypedNumber(edit_->text()) == 0;
+    if (event->type() == QEvent::MouseButtonRelease && isZero && edit_->hasFocus())
+      QMetaObject::invokeMethod(edit_, &QLineEdit::selectAll, Qt::QueuedConnection);  // when the click is over
+    return false;
   }
 
   QString Problem() const override {

@@ -154,6 +154,19 @@ TEST_F(BoundControls, HoldTextsInTheLettersOfTables) {
   EXPECT_EQ(view->Text("NAME"), held);
 }
 
+TEST_F(BoundControls, TakeWhatIsTypedAfterAClickInPlaceOfNothing) {
+  view->Edit();
+  auto* amount = Get<QLineEdit>("AMOUNT");
+  for (const auto& [held, expected] : {std::pair(0.0, 34512.0), {7.0, 345127.0}}) {
+    view->Set("AMOUNT", held);
+    QTest::mouseClick(amount, Qt::LeftButton, {}, {8, amount->height() / 2});  // before the figure
+    QCoreApplication::processEvents();
+    QTest::keyClicks(amount, "34512");
+    Get<QLineEdit>("NAME")->setFocus();
+    EXPECT_EQ(view->Number("AMOUNT"), expected);
+  }
+}
+
 TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   view->Edit();
   auto* amount = Get<QLineEdit>("AMOUNT");
