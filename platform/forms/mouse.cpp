@@ -28,14 +28,20 @@ void Prepare(QWidget* control) {
   if (list && list->maxVisibleItems() == kShownByQt) list->setMaxVisibleItems(kShown);
 }
 
-/// Has a window take part of a click as if it had come there.
-void PassTo(QWindow* window, const QMouseEvent* part, QEvent::Type type) {
-  const QPointF place = part->globalPosition(), inWindow = window->mapFromGlobal(place);
-  const bool isPart = type != QEvent::MouseMove;
-  QMouseEvent passed(type, inWindow, inWindow, place, isPart ? part->button() : Qt::NoButton,
-                     isPart ? part->buttons() : Qt::NoButton, part->modifiers(), part->pointingDevice());
-  passed.setTimestamp(part->timestamp());
-  QApplication::sendEvent(window, &passed);
+/// Has what lies under the mouse take a whole click, whose release this is.
+void Click(const QPointer<QWindow>& window, const QMouseEvent* release) {
+  const QPointF place = release->globalPosition(), inWindow = window->mapFromGlobal(place);
+  const Qt::MouseButton button = release->button();
+  const std::tuple<QEvent::Type, Qt::MouseButton, Qt::MouseButtons> kParts[] = {
+      {QEvent::MouseMove, Qt::NoButton, Qt::NoButton},  // a title bar acts only where it has seen the mouse
+      {QEvent::MouseButtonPress, button, button},
+      {QEvent::MouseButtonRelease, button, Qt::NoButton},
+  };
+  for (const auto& [type, changed, held] : kParts) {
+    QMouseEvent part(type, inWindow, inWindow, place, changed, held, release->modifiers(), release->pointingDevice());
+    part.setTimestamp(release->timestamp());
+    if (window) QApplication::sendEvent(window, &part);
+  }
 }
 
 }  // namespace
@@ -49,7 +55,7 @@ bool MouseRules::eventFilter(QObject* receiver, QEvent* event) {
   const QEvent::Type type = event->type();
   if (type == QEvent::MouseButtonPress || type == QEvent::MouseButtonDblClick || type == QEvent::MouseButtonRelease) {
     const auto* click = static_cast<QMouseEvent*>(event);
-    if (auto* window = qobject_cast<QWindow*>(receiver)) return FilterWindow(window, click);
+    if (qobject_cast<QWindow*>(receiver)) return FilterWindow(click);
     auto* entries = receiver->inherits("QComboBoxPrivateContainer") ? static_cast<QWidget*>(receiver) : nullptr;
     const bool isBeside = entries && !entries->rect().contains(click->position().toPoint());
     if (!isBeside || type == QEvent::MouseButtonRelease) return false;
@@ -62,13 +68,14 @@ bool MouseRules::eventFilter(QObject* receiver, QEvent* event) {
   return true;
 }
 
-bool MouseRules::FilterWindow(QWindow* window, const QMouseEvent* event) {
-  QWindow* passedTo = std::exchange(passedTo_, nullptr);
+bool MouseRules::FilterWindow(const QMouseEvent* event) {
+  const QPointer<QWidget> beside = std::exchange(beside_, nullptr);
   if (event->type() != QEvent::MouseButtonRelease) return BelongsElsewhere(event);
-  if (passedTo && !QApplication::activePopupWidget()) passedTo->setMouseGrabEnabled(false);
-  // The release of a fast click still comes to the list that its press has closed.
-  if (!passedTo || passedTo == window) return false;
-  PassTo(passedTo, event, QEvent::MouseButtonRelease);
+  if (!beside) return false;
+  if (QApplication::widgetAt(event->globalPosition().toPoint()) == beside) {
+    beside->window()->activateWindow();
+    Click(beside->window()->windowHandle(), event);
+  }
   return true;
 }
 
@@ -85,19 +92,14 @@ bool MouseRules::BelongsElsewhere(const QMouseEvent* press) {
   return hit != hit_ && !QApplication::activePopupWidget();
 }
 
-/// The press goes on to what it hits, unless that is the list's own control.
+/// The click goes on to what it hits, unless that is the list's own control. It does so when it is whole: the mouse is
+/// the list's until the button is let go.
 void MouseRules::CloseList(QWidget* entries, const QMouseEvent* press) {
-  auto* list = static_cast<QComboBox*>(entries->parentWidget());
+  const QWidget* list = entries->parentWidget();
   entries->setAttribute(Qt::WA_NoMouseReplay);  // on some platforms Qt would pass it on as well
-  list->hidePopup();
-  const QWidget* hit = QApplication::widgetAt(press->globalPosition().toPoint());
+  static_cast<QComboBox*>(entries->parentWidget())->hidePopup();
+  QWidget* hit = QApplication::widgetAt(press->globalPosition().toPoint());
   const QWidget* modal = QApplication::activeModalWidget();
-  if (!hit || hit == list || list->isAncestorOf(hit) || (modal && hit->window() != modal)) return;
-  if (!hit->isActiveWindow()) hit->window()->activateWindow();
-  const QPointer<QWindow> window = hit->window()->windowHandle();
-  PassTo(window, press, QEvent::MouseMove);  // a title bar acts only where it has seen the mouse
-  PassTo(window, press, QEvent::MouseButtonPress);
-  if (!window || !QGuiApplication::mouseButtons()) return;
-  if (!QApplication::activePopupWidget()) window->setMouseGrabEnabled(true);  // let go outside, it counts, too
-  passedTo_ = window;
+  const bool isOwn = hit == list || list->isAncestorOf(hit);
+  if (hit && !isOwn && (!modal || hit->window() == modal)) beside_ = hit;
 }

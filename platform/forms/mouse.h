@@ -10,7 +10,7 @@ class MouseRules : public QObject {
 
  private:
   bool eventFilter(QObject* receiver, QEvent* event) override;
-  bool FilterWindow(QWindow* window, const QMouseEvent* event);
+  bool FilterWindow(const QMouseEvent* event);
   /// Whether a press is one of several in quick succession, the first of which hit another control.
   bool BelongsElsewhere(const QMouseEvent* press);
   void CloseList(QWidget* entries, const QMouseEvent* press);
@@ -18,5 +18,5 @@ class MouseRules : public QObject {
   QPointer<QWidget> hit_;  // by the first of several presses
   QPointF place_;
   quint64 time_ = 0;
-  QPointer<QWindow> passedTo_;  // by a press beside an open list
+  QPointer<QWidget> beside_;  // an open list, pressed, and not yet let go
 };

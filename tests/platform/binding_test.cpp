@@ -241,12 +241,13 @@ TEST_F(BoundControls, KeepAmountsWhoseCommasStandWhereNoThousandsEnd) {
     EXPECT_EQ(amount->text() == typed, !isRight) << typed;
   }
   EXPECT_EQ(set->Problem()->text, "'0,5' is not a valid amount");
-  for (const auto offer : {&FieldSet::Show, &FieldSet::Enable}) {
-    (set->*offer)({"AMOUNT"}, false);
-    EXPECT_FALSE(set->Problem()) << "nobody can mend it there";
-    (set->*offer)({"AMOUNT"}, true);
-    EXPECT_TRUE(set->Problem());
-  }
+  set->Show({"AMOUNT"}, false);
+  EXPECT_FALSE(set->Problem()) << "nobody can mend it there";
+  set->Show({"AMOUNT"});
+  set->Enable({"AMOUNT"}, false);
+  EXPECT_FALSE(set->Problem());
+  set->Enable({"AMOUNT"});
+  EXPECT_TRUE(set->Problem());
 }
 
 TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
