@@ -15,7 +15,8 @@ QString Wrapped(const QString& caption) {
   return wrapped;
 }
 
-QDate TypedDate(QString text) {
+/// A date as people type it: 31/12/2004, 31-12-2004, 31.12.2004 or 31122004.
+static QDate TypedDate(QString text) {
   text.replace('.', '/').replace('-', '/');
   if (!text.contains('/') && text.size() >= 6) text.insert(4, '/').insert(2, '/');
   return TextToDate(text);
@@ -33,7 +34,7 @@ static QString CopiedAmount(const QString& text) {
   return match.captured(1) + match.captured(2);
 }
 
-double TypedNumber(const QString& text) {
+static double TypedNumber(const QString& text) {
   QString amount = CopiedAmount(text);
   if (amount.isEmpty()) amount = text;
   return TextToNumber(amount.remove(','));
@@ -135,8 +136,9 @@ class AmountValidator : public QRegularExpressionValidator {
   }
 
  private:
-  bool CanBeTyped(QString text, int cursor) const {          // copies, as a refusal moves the cursor
-    static const QRegularExpression kNotStored("[,()]|-$");  // refused, a minus at the end would be overlooked
+  bool CanBeTyped(QString text, int cursor) const {  // copies, as a refusal moves the cursor
+    // They take no room: were the minus of 500- refused, it would be stored as 500.
+    static const QRegularExpression kNotStored("[,()]|-$");
     return QString(text).remove(kNotStored).size() <= limit_ &&
            QRegularExpressionValidator::validate(text, cursor) != Invalid;
   }

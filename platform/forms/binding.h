@@ -14,11 +14,6 @@ using Items = std::vector<Item>;
 /// A long caption in several lines; buttons don't wrap theirs.
 QString Wrapped(const QString& caption);
 
-/// A date as people type it: 31/12/2004, 31-12-2004, 31.12.2004 or 31122004.
-QDate TypedDate(QString text);
-/// A number as people type it, or copy it from elsewhere: 1,250.50 or €1,250.50.
-double TypedNumber(const QString& text);
-
 /// Ties a control to a column. The control shows the current row's value. Ticks and choices are written at once, typed
 /// text when the control is left or the row is posted; nothing is written unless the row is being edited or inserted.
 /// Without rows the control keeps its value to itself.
