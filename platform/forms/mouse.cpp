@@ -28,19 +28,22 @@ void Prepare(QWidget* control) {
   if (list && list->maxVisibleItems() == kShownByQt) list->setMaxVisibleItems(kShown);
 }
 
-/// Has what lies under the mouse take a whole click, whose release this is.
-void Click(const QPointer<QWindow>& window, const QMouseEvent* release) {
-  const QPointF place = release->globalPosition(), inWindow = window->mapFromGlobal(place);
+/// Has what lies under the mouse take a whole click, whose release this is: text between its ends is marked.
+void Click(const QPointer<QWindow>& window, const QPointF& pressed, const QMouseEvent* release) {
+  const QPointF letGo = release->globalPosition();
   const Qt::MouseButton button = release->button();
-  const std::tuple<QEvent::Type, Qt::MouseButton, Qt::MouseButtons> kParts[] = {
-      {QEvent::MouseMove, Qt::NoButton, Qt::NoButton},  // a title bar acts only where it has seen the mouse
-      {QEvent::MouseButtonPress, button, button},
-      {QEvent::MouseButtonRelease, button, Qt::NoButton},
+  const std::tuple<QEvent::Type, QPointF, Qt::MouseButton, Qt::MouseButtons> kParts[] = {
+      {QEvent::MouseMove, pressed, Qt::NoButton, Qt::NoButton},  // a title bar acts only where it has seen the mouse
+      {QEvent::MouseButtonPress, pressed, button, button},
+      {QEvent::MouseMove, letGo, Qt::NoButton, button},
+      {QEvent::MouseButtonRelease, letGo, button, Qt::NoButton},
   };
-  for (const auto& [type, changed, held] : kParts) {
+  for (const auto& [type, place, changed, held] : kParts) {
+    if (!window) return;
+    const QPointF inWindow = window->mapFromGlobal(place);
     QMouseEvent part(type, inWindow, inWindow, place, changed, held, release->modifiers(), release->pointingDevice());
     part.setTimestamp(release->timestamp());
-    if (window) QApplication::sendEvent(window, &part);
+    QApplication::sendEvent(window, &part);
   }
 }
 
@@ -74,7 +77,7 @@ bool MouseRules::FilterWindow(const QMouseEvent* event) {
   if (!beside) return false;
   if (QApplication::widgetAt(event->globalPosition().toPoint()) == beside) {
     beside->window()->activateWindow();
-    Click(beside->window()->windowHandle(), event);
+    Click(beside->window()->windowHandle(), pressed_, event);
   }
   return true;
 }
@@ -102,4 +105,5 @@ void MouseRules::CloseList(QWidget* entries, const QMouseEvent* press) {
   const QWidget* modal = QApplication::activeModalWidget();
   const bool isOwn = hit == list || list->isAncestorOf(hit);
   if (hit && !isOwn && (!modal || hit->window() == modal)) beside_ = hit;
+  pressed_ = press->globalPosition();
 }

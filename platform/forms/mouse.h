@@ -19,4 +19,5 @@ class MouseRules : public QObject {
   QPointF place_;
   quint64 time_ = 0;
   QPointer<QWidget> beside_;  // an open list, pressed, and not yet let go
+  QPointF pressed_;           // and where
 };

@@ -89,6 +89,15 @@ TEST_F(MouseTest, AClickBesideAnOpenListCountsForWhatItHits) {
   }
   EXPECT_TRUE(tick->isChecked());
   EXPECT_TRUE(other->view()->isVisible());
+  other->hidePopup();
+
+  field->setText("3600");
+  ASSERT_TRUE(open());
+  const QPoint start = field->mapTo(&window, field->rect().center()),
+               end(start.x() - field->width() / 2 + 1, start.y());
+  QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, start);
+  QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, end);
+  EXPECT_EQ(field->selectedText(), "3600") << "what is typed takes the place of what is marked";
 }
 
 TEST_F(MouseTest, TheWheelScrollsTheWindowAndLeavesListsAndFocusAlone) {
