@@ -66,12 +66,13 @@ void NameAmongNamesakes(LinkedTrade& trade, const QString& code, const std::vect
     const Row held = rows->Current();
     if (held.Text("COMP_NAM") != trade.name) continue;
     const QString owner = OwnerOf(held, trade, code, periods);
+    if (owner.isEmpty()) continue;
     const bool isCoded = owner == held.Text("COMP_REF"), isOwn = owner == code;
     if (isCoded && !isOwn) others << owner;
     if (first.isEmpty() && !(isOwn && isSecond)) first = owner;
     // Of a firm, only the first row may have the package's code.
     const bool isKnown = isCoded || parted.contains(owner) || (isOwn && !isSecond);
-    if (owner == first || owner.isEmpty() || !isKnown) continue;
+    if (owner == first || !isKnown) continue;
     rows->Edit();
     rows->Set("COMP_NAM", withCode(owner));
     rows->Post();

@@ -186,8 +186,8 @@ class EditBinding : public Binding {
 
   /// A click marks the whole of 0.00: a figure that is typed before or into it would become another one.
   bool eventFilter(QObject*, QEvent* event) override {
-    const bool isZero = !IsPending() && !edit_->text().isEmpty() && TypedNumber(edit_->text()) == 0;
-    if (event->type() == QEvent::MouseButtonRelease && isZero && edit_->hasFocus())
+    if (event->type() != QEvent::MouseButtonRelease || IsPending() || !edit_->hasFocus()) return false;
+    if (!edit_->text().isEmpty() && TypedNumber(edit_->text()) == 0)
       QMetaObject::invokeMethod(edit_, &QLineEdit::selectAll, Qt::QueuedConnection);  // when the click is over
     return false;
   }

@@ -98,9 +98,9 @@ bool MouseRules::BelongsElsewhere(const QMouseEvent* press) {
 /// The click goes on to what it hits, unless that is the list's own control. It does so when it is whole: the mouse is
 /// the list's until the button is let go.
 void MouseRules::CloseList(QWidget* entries, const QMouseEvent* press) {
-  const QWidget* list = entries->parentWidget();
+  auto* list = static_cast<QComboBox*>(entries->parentWidget());
   entries->setAttribute(Qt::WA_NoMouseReplay);  // on some platforms Qt would pass it on as well
-  static_cast<QComboBox*>(entries->parentWidget())->hidePopup();
+  list->hidePopup();
   QWidget* hit = QApplication::widgetAt(press->globalPosition().toPoint());
   const QWidget* modal = QApplication::activeModalWidget();
   const bool isOwn = hit == list || list->isAncestorOf(hit);

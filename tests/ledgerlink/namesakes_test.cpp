@@ -87,9 +87,10 @@ TEST_F(LinkNamesakes, WhoHadOneNameMustBothBeImported) {
     database->Empty("TRADE");
     for (const auto& [one, accounts] : {std::pair("M001", end), {"M002", april}})
       Add("TRADE", {{"COMP_NAM", business}, {"COMP_REF", one}, {"YEAR_END", accounts}});
+    Add("TRADE", {{"COMP_NAM", business}, {"YEAR_END", april.addDays(1)}});  // nothing tells whose
     OpenLink();
     EXPECT_TRUE(Import(code).contains("Import the accounts of " + QString(other) + ", too"));
-    EXPECT_EQ(Held("TRADE", "COMP_NAM"), business + ";Day's Kitchens & Joi M002");
+    EXPECT_EQ(Held("TRADE", "COMP_NAM"), business + ";Day's Kitchens & Joi M002;" + business);
     EXPECT_EQ(Import(other) + Import(code), "");
   }
 }
