@@ -105,10 +105,17 @@ class TfrmRepCap1013 : public BusinessEntry {
     Recalculate(asset);
   }
 
+  /// What follows from the cost of a new asset goes on doing so, until another figure is typed.
   void AfterEdit(Row& asset) override {
     valueFollowsCost_ = false;
     isClaimTyped_ = true;
     Recalculate(asset);
+    if (!IsNewAsset(asset)) return;
+    Row proposed = asset;
+    SetToZero(proposed, {"FD_TEMP"});
+    RecalculateFarmBuilding(proposed, year, false);
+    isClaimTyped_ = proposed.Number("FD_TEMP") != asset.Number("FD_TEMP");
+    valueFollowsCost_ = Is(asset, PollutionControl) || asset.Number("TAX_WDV") == asset.Number("COST");
   }
 
   void RowShown(const Row& asset) override {
@@ -133,7 +140,7 @@ class TfrmRepCap1013 : public BusinessEntry {
     if (column == "DISPOSED" && IsDisposed(asset) && asset.IsEmpty("DISP_DATE")) asset.Set("DISP_DATE", year.start);
     if (!kDecisive.contains(column)) return;
     // What was proposed for a new asset goes with what it was proposed for.
-    if (IsAdding() && !isClaimTyped_ && asset.Number("FD_TEMP") > 0) SetToZero(asset, {"FD_WDV", "FD_TEMP"});
+    if (Proposes(asset) && !isClaimTyped_ && asset.Number("FD_TEMP") > 0) SetToZero(asset, {"FD_WDV", "FD_TEMP"});
     Recalculate(asset);
   }
 
@@ -169,9 +176,13 @@ class TfrmRepCap1013 : public BusinessEntry {
  private:
   double StandardRate() const { return year.start < QDate(1994, 1, 27) ? 10 : 15; }
 
+  /// What is on file keeps its values when it turns out to be older.
+  bool Proposes(const Row& asset) const { return IsAdding() || year.Holds(asset.Date("PUR_DATE")); }
+
   void Recalculate(Row& asset) const {
     if (!HasChoiceOfRate(asset)) asset.Set("RATE", StandardRate());
-    if (valueFollowsCost_) asset.Set("TAX_WDV", year.Holds(asset.Date("PUR_DATE")) ? asset.Number("COST") : 0);
+    if (valueFollowsCost_ && Proposes(asset))
+      asset.Set("TAX_WDV", year.Holds(asset.Date("PUR_DATE")) ? asset.Number("COST") : 0);
     RecalculateFarmBuilding(asset, year, isClaimTyped_);
   }
 

@@ -138,6 +138,39 @@ TEST_F(RegisterWindows, WhatWasProposedForPollutionControlGoesWithTheCategory) {
   ExpectFigures(Own("FARM_DB").at(0), "COST=40000 FD_WDV=0 FD_TEMP=0 WT_TEMP=6000 T_WDV=34000");
 }
 
+TEST_F(RegisterWindows, ACorrectedFarmBuildingClaimsOnItsNewCostButKeepsWhatWasTyped) {
+  const struct {
+    const char *category, *typed, *corrected, *left;
+  } kCases[] = {
+      {"Fences", "O_COST=42000", "O_COST=52000", "TAX_WDV=52000 WT_TEMP=7800 T_WDV=44200"},
+      {"Fences", "O_COST=42000", "GRANT=2000", "TAX_WDV=40000 WT_TEMP=6000 T_WDV=34000"},
+      {"Fences", "O_COST=42000 TAX_WDV=30000", "O_COST=52000", "TAX_WDV=30000 T_WDV=22200"},
+      {"Fences", "O_COST=42000 PUR_DATE=01062003 TAX_WDV=42000", "O_COST=52000", "TAX_WDV=42000 T_WDV=34200"},
+      {"Fences", "O_COST=42000", "PUR_DATE=01062003", "TAX_WDV=42000 T_WDV=35700"},
+      {"Pollution Control", "O_COST=40000", "O_COST=50000", "FD_WDV=25000 FD_TEMP=3750 T_WDV=46250"},
+      {"Pollution Control", "O_COST=40000 FD_TEMP=1000", "O_COST=50000", "FD_WDV=25000 FD_TEMP=1000 T_WDV=49000"},
+      {"Pollution Control", "O_COST=40000", "CATEG=Fences", "FD_WDV=0 FD_TEMP=0 TAX_WDV=40000 T_WDV=34000"},
+  };
+  for (const auto& [category, typed, corrected, left] : kCases) {
+    SCOPED_TRACE(QString("%1, %2, then %3").arg(category, typed, corrected).toStdString());
+    database->Empty("FARM_DB");
+    Start("TfrmRepCap1013", "sbtnSummaryAdd");
+    Choose("CATEG", category);
+    if (IsEnabled("RATE")) Choose("RATE", "15");
+    TypeAll(QString("FILE_REF=WORKS ") + typed);
+    Click("bbtnOk");
+    Click("sbtnViewEdit");
+    if (const QString text = corrected; text.startsWith("CATEG="))
+      Choose("CATEG", text.section('=', 1));
+    else
+      TypeAll(text);
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take(), QStringList());
+    ExpectFigures(Own("FARM_DB").at(0), left);
+    Close();
+  }
+}
+
 TEST_F(RegisterWindows, YearOneOfPollutionControlFitsIntoItsCost) {
   AddOwn("FARM_DB", "FILE_REF=TANK CATEG=4 PUR_DATE=01/05/2000 RATE=15 COST=40000 TAX_WDV=20000 IN_USE=Y DISPOSED=N");
   Start("TfrmRepCap1013", "sbtnSummaryEdit");
