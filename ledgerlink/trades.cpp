@@ -68,7 +68,7 @@ void NameAmongNamesakes(LinkedTrade& trade, const QString& code, const std::vect
     const QString owner = OwnerOf(held, trade, code, periods);
     if (owner.isEmpty()) continue;
     const bool isCoded = owner == held.Text("COMP_REF"), isOwn = owner == code;
-    if (isCoded && !isOwn) others << owner;
+    if (!isOwn) others << owner;
     if (first.isEmpty() && !(isOwn && isSecond)) first = owner;
     // Of a firm, only the first row may have the package's code.
     const bool isKnown = isCoded || parted.contains(owner) || (isOwn && !isSecond);

@@ -83,15 +83,17 @@ TEST_F(LinkNamesakes, GetTheirOwnFiguresAndLossesInAnyOrder) {
 }
 
 TEST_F(LinkNamesakes, WhoHadOneNameMustBothBeImported) {
-  for (const auto& [code, other] : {std::pair("M001", "M002"), {"M002", "M001"}}) {
-    database->Empty("TRADE");
-    for (const auto& [one, accounts] : {std::pair("M001", end), {"M002", april}})
-      Add("TRADE", {{"COMP_NAM", business}, {"COMP_REF", one}, {"YEAR_END", accounts}});
-    Add("TRADE", {{"COMP_NAM", business}, {"YEAR_END", april.addDays(1)}});  // nothing tells whose
-    OpenLink();
-    EXPECT_TRUE(Import(code).contains("Import the accounts of " + QString(other) + ", too"));
-    EXPECT_EQ(Held("TRADE", "COMP_NAM"), business + ";Day's Kitchens & Joi M002;" + business);
-    EXPECT_EQ(Import(other) + Import(code), "");
+  for (const char* reference : {"M001", "typed"}) {
+    for (const auto& [code, other] : {std::pair("M001", "M002"), {"M002", "M001"}}) {
+      database->Empty("TRADE");
+      for (const auto& [one, accounts] : {std::pair(reference, end), {"M002", april}})
+        Add("TRADE", {{"COMP_NAM", business}, {"COMP_REF", one}, {"YEAR_END", accounts}});
+      Add("TRADE", {{"COMP_NAM", business}, {"YEAR_END", april.addDays(1)}});  // nothing tells whose
+      OpenLink();
+      EXPECT_TRUE(Import(code).contains("Import the accounts of " + QString(other) + ", too")) << reference;
+      EXPECT_EQ(Held("TRADE", "COMP_NAM"), business + ";Day's Kitchens & Joi M002;" + business);
+      EXPECT_EQ(Import(other) + Import(code), "");
+    }
   }
 }
 
