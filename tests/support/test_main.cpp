@@ -15,6 +15,7 @@ class FreshHome : public testing::EmptyTestEventListener {
 
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
+  qputenv("LC_ALL", "C.UTF-8");  // without a locale, Qt adds a warning to what programs say
   QApplication application(argc, argv);
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new FreshHome);
