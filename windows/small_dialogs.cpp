@@ -52,7 +52,7 @@ void ChangeValue(const QString& caption, const QString& computed, View& row, con
     const QString problem = typed->Problem();
     if (problem.isEmpty()) return true;
     ShowError(problem);
-    typed->Control()->setFocus();
+    FocusToType(typed->Control());
     return false;
   });
   OpenModal(std::move(form));

@@ -40,13 +40,23 @@ static double TypedNumber(const QString& text) {
   return TextToNumber(amount.remove(','));
 }
 
-/// While an amount is typed its commas may stand anywhere; in the end 1234,56 is neither 123,456 nor 1,234. And there
-/// may be no room for the minus of 500- and (500), or a bracket is still open.
-static QString ProblemOfNumber(const QString& text, int width) {
-  const QString amount = CopiedAmount(text).remove(',');
-  const bool isNegated = text.endsWith('-') || text.endsWith(')');
-  const bool isWrong = amount.isEmpty() ? text.contains(',') || text.contains('(') : isNegated && amount.size() > width;
-  return isWrong ? QString("'%1' is not a valid amount").arg(text) : QString();
+/// A date or an amount, of which no part means anything by itself.
+static bool IsFigure(const Column& column) { return column.type == 'N' || column.type == 'D'; }
+
+/// A column rounds a number, and drops decimals that it has no room for.
+static bool HasRoomFor(double number, const Column& column) try {
+  return std::abs(FitTo(column, number).Number() - number) * std::pow(10, column.decimals) < 0.6;
+} catch (const std::exception&) {
+  return false;
+}
+
+/// Runs what shows a text anew: the same one keeps its mark, and the cursor its place.
+static void KeepMark(QLineEdit* edit, const std::function<void()>& show) {
+  const QString before = edit->text();
+  const int start = edit->selectionStart(), length = edit->selectionLength(), cursor = edit->cursorPosition();
+  show();
+  if (!edit->hasFocus() || edit->text() != before) return;
+  start < 0 ? edit->setCursorPosition(cursor) : edit->setSelection(start, length);
 }
 
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
@@ -104,30 +114,20 @@ void Binding::Take(bool atOnce) {
 
 namespace {
 
-/// Takes amounts as they are typed, and one that is pasted without what stands around it. Where there is no room for
-/// its commas, or for decimals that the column doesn't keep, they go, too; a typed character never takes others away.
-class AmountValidator : public QRegularExpressionValidator {
+/// Takes amounts as they are typed, and one that is pasted without what stands around it. No part of an amount is
+/// refused by itself, as what is typed around it would become another figure.
+class AmountValidator : public QValidator {
  public:
-  AmountValidator(const QString& typed, int decimals, QLineEdit* edit)
-      : QRegularExpressionValidator(QRegularExpression(typed), edit), decimals_(decimals) {
-    edit->installEventFilter(this);
-  }
-  /// The most characters. A limit of the control itself would cut off the end of what is pasted.
-  void SetLimit(qsizetype limit) { limit_ = limit; }
+  explicit AmountValidator(QLineEdit* edit) : QValidator(edit) { edit->installEventFilter(this); }
 
   State validate(QString& text, int& cursor) const override {
-    if (CanBeTyped(text, cursor)) return Acceptable;
-    QString amount = CopiedAmount(text), behind = text.mid(cursor);
-    if (isTyping_ || amount.isEmpty()) return Invalid;
-    if (amount.size() > limit_) {
-      amount.remove(',');
-      behind.remove(',');
-    }
-    cursor = int(amount.size() - behind.size());
-    const qsizetype point = amount.indexOf('.');
-    if (point >= 0 && point + (decimals_ > 0 ? 1 + decimals_ : 0) <= limit_) amount.truncate(limit_);
+    static const QRegularExpression kTyped("\\A[0-9.,()-]*\\z");
+    if (kTyped.match(text).hasMatch()) return Acceptable;
+    const QString amount = CopiedAmount(text);
+    if (isTyping_ || amount.isEmpty()) return Invalid;  // a typed character never takes others away
+    cursor += int(amount.size() - text.size());         // what stands behind it stays there
     text = amount;
-    return CanBeTyped(text, cursor) ? Acceptable : Invalid;
+    return Acceptable;
   }
 
   bool eventFilter(QObject*, QEvent* event) override {
@@ -136,16 +136,89 @@ class AmountValidator : public QRegularExpressionValidator {
   }
 
  private:
-  bool CanBeTyped(QString text, int cursor) const {  // copies, as a refusal moves the cursor
-    // They take no room: were the minus of 500- refused, it would be stored as 500.
-    static const QRegularExpression kNotStored("[,()]|-$");
-    return QString(text).remove(kNotStored).size() <= limit_ &&
-           QRegularExpressionValidator::validate(text, cursor) != Invalid;
+  bool isTyping_ = false;
+};
+
+/// The line in which a field's text is typed. It marks what the next text is to take the place of: a figure typed
+/// before, into or behind another one would become a third.
+class TypedLine : public QObject {
+ public:
+  TypedLine(QLineEdit* edit, const Binding* field) : QObject(edit), edit_(edit), field_(field) {
+    edit->installEventFilter(this);
+    connect(edit, &QLineEdit::selectionChanged, this, [this] { isMarked_ = edit_->selectedText() == edit_->text(); });
+    connect(edit, &QLineEdit::textChanged, this, [this](const QString& text) {
+      if (isMarked_ || !text.startsWith(shown_)) shown_.clear();
+    });
   }
 
-  int decimals_;
-  qsizetype limit_ = 0;
-  bool isTyping_ = false;
+  /// Runs what shows the column's value. Another one than before is marked when the keyboard is there already.
+  void Show(const std::function<void()>& show) {
+    const QString before = edit_->text();
+    KeepMark(edit_, show);
+    shown_ = edit_->text();
+    if (!edit_->hasFocus() || shown_ == before) return;
+    edit_->selectAll();
+    isNew_ = QApplication::mouseButtons();
+  }
+
+  /// What is wrong with a typed amount. `length` limits its whole digits when it is above 0.
+  QString ProblemOfAmount(int length) const {
+    const QString text = edit_->text().trimmed();
+    if (!field_->IsPending() || text.isEmpty()) return {};
+    const QString amount = CopiedAmount(text).remove(',');  // not 1234,56, which is neither 123,456 nor 1,234
+    const qsizetype digits = amount.section('.', 0, 0).remove('-').size();
+    const bool isTooLong = (length > 0 && digits > length) || !HasRoomFor(TypedNumber(text), field_->TheColumn());
+    // 950 behind 1200.00 is no part of its cents.
+    const bool goesOn =
+        shown_.contains('.') && text.startsWith(shown_) && text.size() > shown_.size() && text[shown_.size()].isDigit();
+    return amount.isEmpty() || isTooLong || goesOn ? QString("'%1' is not a valid amount").arg(text) : QString();
+  }
+
+ private:
+  bool eventFilter(QObject*, QEvent* event) override {
+    const QEvent::Type type = event->type();
+    const bool isDouble = type == QEvent::MouseButtonDblClick, isPress = isDouble || type == QEvent::MouseButtonPress;
+    const bool isRelease = type == QEvent::MouseButtonRelease;
+    const auto button = isPress || isRelease ? static_cast<QMouseEvent*>(event)->button() : Qt::NoButton;
+    if (isPress) {
+      givesWay_ = std::exchange(isNew_, false) || IsZero();
+      edit_->event(event);
+      if (givesWay_ || (isDouble && button == Qt::LeftButton && IsFigure(field_->TheColumn()))) edit_->selectAll();
+      isHeld_ = edit_->hasSelectedText() && isMarked_;
+      return true;
+    }
+    if (type == QEvent::MouseMove) return isHeld_;  // a hand that trembles marks no part
+    if (isRelease) isHeld_ = false;
+    // Else it would take the place of what the user has marked in another program, to paste it here.
+    if (button == Qt::LeftButton && std::exchange(givesWay_, false)) return true;
+    if ((button != Qt::MiddleButton && type != QEvent::Drop) || !IsZero()) return false;
+    const QString zero = edit_->text();
+    Replace({});
+    edit_->event(event);
+    if (edit_->text().isEmpty()) Replace(zero);
+    return true;
+  }
+
+  /// Whether an amount of 0.00 stands there that nobody has typed.
+  bool IsZero() const {
+    const bool isShown = field_->TheColumn().type == 'N' && !field_->IsPending() && !edit_->text().isEmpty();
+    return isShown && !edit_->isReadOnly() && TypedNumber(edit_->text()) == 0;
+  }
+  /// Nobody has typed this.
+  void Replace(const QString& text) {
+    const QSignalBlocker quiet(edit_);
+    edit_->setText(text);
+    edit_->selectAll();
+    shown_ = text;
+  }
+
+  QLineEdit* edit_;
+  const Binding* field_;
+  QString shown_;          // as long as the text still begins with it
+  bool isMarked_ = false;  // all of it
+  bool isNew_ = false;     // it was shown by the press that is about to arrive
+  bool givesWay_ = false;  // to what is typed after this click
+  bool isHeld_ = false;    // the mark, while a button is down
 };
 
 class EditBinding : public Binding {
@@ -154,18 +227,13 @@ class EditBinding : public Binding {
       : Binding(edit, rows, column),
         edit_(edit),
         decimals_(decimals < 0 ? TheColumn().decimals : decimals),
-        limit_(length > 0 && TheColumn().type != 'N' ? length
-               : TheColumn().type == 'D'             ? 10
-               : TheColumn().width > 0               ? TheColumn().width
-                                                     : edit->maxLength()) {
+        limit_(length > 0 || IsFigure(TheColumn()) ? length
+               : TheColumn().width > 0             ? TheColumn().width
+                                                   : edit->maxLength()),
+        line_(new TypedLine(edit, this)) {
     if (TheColumn().type == 'N') {
-      const QString whole = length > 0 ? QString("(,*[0-9]){0,%1},*").arg(length) : "[0-9,]*";
-      const QString amount = whole + "(\\.[0-9,]*)?";  // 1.234,56 isn't 1.23 either
-      amounts_ =
-          new AmountValidator("-?" + amount + '|' + amount + "-|\\(" + amount + "\\)?", TheColumn().decimals, edit);
-      edit->setValidator(amounts_);
+      edit->setValidator(new AmountValidator(edit));
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-      edit->installEventFilter(this);
     } else if (TheColumn().type == 'D') {
       static const QRegularExpression kDate("[0-9/.-]*");
       edit->setValidator(new QRegularExpressionValidator(kDate, edit));
@@ -184,17 +252,9 @@ class EditBinding : public Binding {
     return InWindows1252(text);
   }
 
-  /// A click marks the whole of 0.00: a figure that is typed before or into it would become another one.
-  bool eventFilter(QObject*, QEvent* event) override {
-    if (event->type() != QEvent::MouseButtonRelease || IsPending() || !edit_->hasFocus()) return false;
-    if (!edit_->text().isEmpty() && TypedNumber(edit_->text()) == 0)
-      QMetaObject::invokeMethod(edit_, &QLineEdit::selectAll, Qt::QueuedConnection);  // when the click is over
-    return false;
-  }
-
   QString Problem() const override {
     const QString text = edit_->text().trimmed();
-    if (TheColumn().type == 'N') return ProblemOfNumber(text, limit_);
+    if (TheColumn().type == 'N') return line_->ProblemOfAmount(limit_);
     if (TheColumn().type != 'D' || text.isEmpty() || TypedDate(text).isValid()) return {};
     return QString("'%1' is not a valid date").arg(text);
   }
@@ -203,11 +263,12 @@ class EditBinding : public Binding {
   void Display(const Value& value) override {
     const bool isNumber = TheColumn().type == 'N' && !value.IsEmpty();
     const QString text = isNumber ? QString::number(value.Number(), 'f', decimals_) : value.Text();
-    const int longest = std::max(limit_, int(text.size()));
-    amounts_ ? amounts_->SetLimit(longest) : edit_->setMaxLength(longest);
-    edit_->setText(text);
-    edit_->setCursorPosition(0);
-    length_ = edit_->text().size();
+    line_->Show([&] {
+      if (!IsFigure(TheColumn())) edit_->setMaxLength(std::max(limit_, int(text.size())));
+      edit_->setText(text);
+      edit_->setCursorPosition(0);
+    });
+    length_ = text.size();
   }
 
  private:
@@ -227,9 +288,9 @@ class EditBinding : public Binding {
   }
 
   QLineEdit* edit_;
-  AmountValidator* amounts_ = nullptr;
   int decimals_;
-  int limit_;
+  int limit_;  // of characters, or of an amount's whole digits
+  TypedLine* line_;
   qsizetype length_ = 0;
 };
 
@@ -281,7 +342,8 @@ class ListBinding : public Binding {
   ListBinding(QComboBox* list, RowSet* rows, const QString& column) : Binding(list, rows, column), list_(list) {
     if (list->isEditable()) {
       list->setInsertPolicy(QComboBox::NoInsert);
-      if (rows) list->lineEdit()->setMaxLength(TheColumn().width);
+      line_ = new TypedLine(list->lineEdit(), this);
+      if (rows && !IsFigure(TheColumn())) list->lineEdit()->setMaxLength(TheColumn().width);
       connect(list, &QComboBox::currentTextChanged, this, [this] { Take(false); });
       connect(list, &QComboBox::activated, this, &Binding::Write);
     } else {
@@ -302,20 +364,24 @@ class ListBinding : public Binding {
   }
 
   QString Problem() const override {
-    const bool isNumber = TheColumn().type == 'N' && list_->isEditable();
-    return isNumber ? ProblemOfNumber(list_->currentText(), TheColumn().width) : QString();
+    const bool isTyped = line_ && TheColumn().type == 'N' && list_->findText(list_->currentText()) < 0;
+    return isTyped ? line_->ProblemOfAmount(0) : QString();
   }
 
  protected:
   void Display(const Value& value) override {
     const int place = PlaceOf(list_, value);
     if (place < 0) list_->setPlaceholderText(value.Text());
-    list_->setCurrentIndex(place);
-    if (place < 0 && list_->isEditable()) list_->setEditText(value.Text());
+    if (!line_) return list_->setCurrentIndex(place);
+    line_->Show([&] {
+      list_->setCurrentIndex(place);
+      if (place < 0) list_->setEditText(value.Text());
+    });
   }
 
  private:
   QComboBox* list_;
+  TypedLine* line_ = nullptr;  // of an editable list
 };
 
 class ChoiceBinding : public Binding {
@@ -356,12 +422,21 @@ void SetItems(QComboBox* list, const Items& items) {
   const QString shown = list->currentIndex() < 0 ? list->placeholderText() : list->currentData().toString();
   const QString typed = list->isEditable() ? list->currentText() : QString();
   const QSignalBlocker quiet(list);
-  list->clear();
-  for (const Item& item : items) list->addItem(item.caption, item.value.Text());
-  const int place = PlaceOf(list, shown);
-  list->setPlaceholderText(shown);
-  list->setCurrentIndex(place);
-  if (list->isEditable()) list->setEditText(typed);
+  const auto fill = [&] {
+    list->clear();
+    for (const Item& item : items) list->addItem(item.caption, item.value.Text());
+    const int place = PlaceOf(list, shown);
+    list->setPlaceholderText(shown);
+    list->setCurrentIndex(place);
+    if (list->isEditable()) list->setEditText(typed);
+  };
+  list->isEditable() ? KeepMark(list->lineEdit(), fill) : fill();
+}
+
+void FocusToType(QWidget* control) {
+  control->setFocus(Qt::OtherFocusReason);
+  const auto* list = qobject_cast<QComboBox*>(control);
+  if (auto* edit = list ? list->lineEdit() : qobject_cast<QLineEdit*>(control)) edit->selectAll();
 }
 
 /// The group's name, its label, is the question that the buttons answer.

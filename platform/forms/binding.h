@@ -70,6 +70,8 @@ Binding* BindTick(QCheckBox* tick, RowSet* rows, const QString& column);
 /// An editable box also takes free text. Either kind shows the stored text even when the list lacks it.
 Binding* BindList(QComboBox* list, RowSet* rows, const QString& column, const Items& items = {});
 void SetItems(QComboBox* list, const Items& items);
+/// Leads the keyboard to a control, where what is typed takes the place of its text.
+void FocusToType(QWidget* control);
 
 /// Radio buttons side by side, or below one another when they need the room. An "&" in a caption marks its key and is
 /// never stored. The focus lands on the chosen one.

@@ -166,8 +166,7 @@ void FieldSet::Focus(const QString& name) {
     if (auto* pages = dynamic_cast<PageTabs*>(stack->parentWidget())) pages->TurnTo(inner);
   }
   BringOnView(control);  // the focus may be there already
-  control->setFocus(Qt::OtherFocusReason);
-  if (auto* edit = qobject_cast<QLineEdit*>(control)) edit->selectAll();
+  FocusToType(control);
 }
 
 void FieldSet::TurnPage(int step) {

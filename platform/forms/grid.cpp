@@ -275,7 +275,7 @@ void Grid::GoToNextLine() {
 void Grid::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) {
   const QString refusal = editor->property(kRefusal).toString();
   if (!refusal.isEmpty() && hint != QAbstractItemDelegate::RevertModelCache) {
-    editor->setFocus();
+    FocusToType(editor);
     return ShowError(refusal);
   }
   const bool isTab = hint == QAbstractItemDelegate::EditNextItem;

@@ -89,7 +89,7 @@ TEST_F(RentalSummaryTest, WhatIsBroughtForwardCanBeOverridden) {
   Click("sbtnViewEdit");
   InNextDialog([](Form& dialog) {
     QCoreApplication::processEvents();  // it gets the keyboard
-    for (const char* typed : {"1,5x", "00"}) {
+    for (const char* typed : {"1,5x", "1,500"}) {
       QTest::keyClicks(dialog.focusWidget(), typed);
       QTest::keyClick(dialog.focusWidget(), Qt::Key_Return);
     }

@@ -29,24 +29,26 @@ struct BoundControls : testing::Test {
                                {"CERT", 'C', 1},
                                {"KIND", 'C', 12},
                                {"PLACE", 'N', 2},
-                               {"LENDER", 'C', 12}});
+                               {"LENDER", 'C', 12},
+                               {"RATE", 'N', 12, 2}});
     database->Append("LOANS", Row{{"NAME", "Murphy"},
                                   {"AMOUNT", 1250.5},
                                   {"TAKEN", QDate(2004, 6, 1)},
                                   {"CERT", "Y"},
                                   {"KIND", "Old kind"},
                                   {"PLACE", 1},
-                                  {"LENDER", "Elsewhere"}});
+                                  {"LENDER", "Elsewhere"},
+                                  {"RATE", 15}});
     view = std::make_unique<View>(database, "LOANS");
     view->Open();
     panel = std::make_unique<QWidget>();
     set = new FieldSet(database, view.get(), 2004, panel.get());
     auto* layout = new QVBoxLayout(panel.get());
-    layout->addWidget(
-        set->Build({Edit("NAME", "Name:"), Edit("AMOUNT", "Amount:"), Edit("TAKEN", "Taken:"),
-                    Tick("FIRST", "First Time Buyer"), Tick("CERT", "Certificate"),
-                    Pick("KIND", "Kind:", {"Bank", "Other"}), Choice("PLACE", "Place:", {{"&Home", 0}, {"&Abroad", 1}}),
-                    List("LENDER", "Lender:", {"AIB", "BOI"}), Edit("AMOUNT", "Amount in 2005:").From(2005)}));
+    layout->addWidget(set->Build(
+        {Edit("NAME", "Name:"), Edit("AMOUNT", "Amount:"), Edit("TAKEN", "Taken:"), Tick("FIRST", "First Time Buyer"),
+         Tick("CERT", "Certificate"), Pick("KIND", "Kind:", {"Bank", "Other"}),
+         Choice("PLACE", "Place:", {{"&Home", 0}, {"&Abroad", 1}}), List("LENDER", "Lender:", {"AIB", "BOI"}),
+         List("RATE", "Rate:", {{"15", 15}, {"33.333", 33.33}}), Edit("AMOUNT", "Amount in 2005:").From(2005)}));
     QObject::connect(view.get(), &View::ColumnChanged, [this](const QString& column) { heard << column; });
     QObject::connect(set, &FieldSet::Typed, [this](const QString& column) { heard << "typing " + column; });
     QObject::connect(set, &FieldSet::Left, [this](const QString& column) { heard << "left " + column; });
@@ -167,6 +169,99 @@ TEST_F(BoundControls, TakeWhatIsTypedAfterAClickInPlaceOfNothing) {
   }
 }
 
+TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
+  view->Edit();
+  const auto doubleClick = [](QLineEdit* edit) {
+    edit->setCursorPosition(2);
+    const QPoint place = edit->inputMethodQuery(Qt::ImCursorRectangle).toRect().center();
+    QTest::mouseDClick(edit, Qt::LeftButton, {}, place);
+    QMouseEvent trembling(QEvent::MouseMove, place, edit->mapToGlobal(place), Qt::NoButton, Qt::LeftButton, {});
+    QApplication::sendEvent(edit, &trembling);
+  };
+  const auto eraseCents = [](QLineEdit* edit) {
+    edit->setCursorPosition(int(edit->text().size()) - 3);
+    for (int i = 0; i < 4; ++i) QTest::keyClick(edit, Qt::Key_Backspace);
+  };
+  const auto goToEnd = [](QLineEdit* edit) { edit->end(false); };
+  const auto markFirstTwo = [](QLineEdit* edit) { edit->setSelection(0, 2); };
+  using Step = std::function<void(QLineEdit*)>;
+  const std::tuple<const char*, Value, Step, const char*, Value> kCases[] = {
+      {"AMOUNT", 5667, doubleClick, "812.35", 812.35},
+      {"AMOUNT", 5667, eraseCents, "812.35", 5667},
+      {"AMOUNT", 1200, goToEnd, "950", 1200},
+      {"AMOUNT", 1200, goToEnd, "-", -1200},
+      {"AMOUNT", 33.33, &QLineEdit::selectAll, "33.333", 33.33},
+      {"AMOUNT", 12, &QLineEdit::selectAll, "12345678901.25", 12},
+      {"RATE", 15, doubleClick, "12.5", 12.5},
+      {"RATE", 50, markFirstTwo, "100", 100},
+      {"RATE", 12.5, goToEnd, "5", 12.5},
+      {"RATE", 12.5, &QLineEdit::selectAll, "half", 12.5},
+      {"TAKEN", QDate(1999, 3, 1), doubleClick, "31122004", QDate(2004, 12, 31)},
+      {"TAKEN", QDate(1999, 3, 1), markFirstTwo, "31122004", QDate(1999, 3, 1)},
+  };
+  for (const auto& [column, held, step, typed, expected] : kCases) {
+    QWidget* control = set->Control(column);
+    view->Set(column, held);
+    const auto* list = qobject_cast<QComboBox*>(control);
+    QLineEdit* edit = list ? list->lineEdit() : qobject_cast<QLineEdit*>(control);
+    control->setFocus(Qt::MouseFocusReason);
+    step(edit);
+    QTest::keyClicks(edit, typed);
+    Get<QLineEdit>("NAME")->setFocus();
+    EXPECT_EQ(view->Get(column), expected) << column << ' ' << typed;
+    EXPECT_EQ(set->Problem().has_value(), expected == held && !(held == Value(33.33))) << column << ' ' << typed;
+    view->Set(column, {});
+    static_cast<Binding*>(control->findChild<Binding*>())->Show();
+  }
+}
+
+/// What the field before has worked out comes when the next one has the keyboard already.
+TEST_F(BoundControls, GiveWayWhenTheyShowSomethingElseMeanwhile) {
+  view->Edit();
+  auto* amount = Get<QLineEdit>("AMOUNT");
+  auto* lender = Get<QComboBox>("LENDER");
+  double worked = 50;
+  QObject::connect(set, &FieldSet::Left, [&](const QString& left) {
+    if (left == "NAME") view->Set("AMOUNT", ++worked), set->SetItems("LENDER", {"Elsewhere", "EBS"});
+  });
+  const std::function<void()> kWays[] = {
+      [&] { QTest::keyClick(Get<QLineEdit>("NAME"), Qt::Key_Tab); },
+      [&] {
+        QTest::mouseClick(amount, Qt::LeftButton, {}, {amount->width() - 10, amount->height() / 2});
+      },
+  };
+  for (const auto& goThere : kWays) {
+    Get<QLineEdit>("NAME")->setFocus();
+    goThere();
+    ASSERT_TRUE(amount->hasFocus());
+    QTest::keyClicks(amount, "310.20");
+    lender->setFocus(Qt::TabFocusReason);
+    EXPECT_EQ(view->Number("AMOUNT"), 310.2);
+  }
+  Get<QLineEdit>("NAME")->setFocus();
+  lender->setFocus(Qt::TabFocusReason);
+  QTest::keyClicks(lender, "Credit Union");
+  amount->setFocus();
+  EXPECT_EQ(view->Text("LENDER"), "Credit Union");
+}
+
+TEST_F(BoundControls, TakeWhatIsDroppedInPlaceOfNothing) {
+  view->Edit();
+  view->Set("AMOUNT", 0);
+  Heard();
+  auto* amount = Get<QLineEdit>("AMOUNT");
+  for (const auto& [dropped, shown] : {std::pair("apples", "0.00"), {"27000", "27000"}}) {
+    QMimeData data;
+    data.setText(dropped);
+    QDragEnterEvent enter({4, 4}, Qt::CopyAction, &data, Qt::LeftButton, Qt::NoModifier);
+    QApplication::sendEvent(amount, &enter);
+    QDropEvent drop({4, 4}, Qt::CopyAction, &data, Qt::LeftButton, Qt::NoModifier);
+    QApplication::sendEvent(amount, &drop);
+    EXPECT_EQ(amount->text(), shown);
+    EXPECT_EQ(Heard().isEmpty(), amount->text() == "0.00") << "nobody has typed anything";
+  }
+}
+
 TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   view->Edit();
   auto* amount = Get<QLineEdit>("AMOUNT");
@@ -195,8 +290,8 @@ TEST_F(BoundControls, TakeAmountsAsTheyAreCopied) {
   }
   amount->setFocus(Qt::TabFocusReason);
   amount->selectAll();
-  QTest::keyClicks(amount, " 1,2 3456789012.5");
-  EXPECT_EQ(amount->text(), "1,23456789012") << "no more than fits";
+  QTest::keyClicks(amount, " 1,2 3x456789012.5");
+  EXPECT_EQ(amount->text(), "1,23456789012.5") << "all that may be part of an amount";
 
   for (const auto& [held, copied, expected] :
        {std::tuple("234.56", "€1", "19234.56"), {"2,345,678.05", "1", "192,345,678.05"}}) {

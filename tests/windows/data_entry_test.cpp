@@ -363,7 +363,10 @@ TEST_F(DataEntryTest, FieldsTakeWhatPeopleType) {
     EXPECT_EQ(Shown("TAKEN"), "01/02/2004") << date;
   }
   Type("INT_PAID", "123456789.67");
-  EXPECT_EQ(Shown("INT_PAID"), "1234567.67") << "seven whole digits";
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("'123456789.67' is not a valid amount")) << "seven whole digits";
+  EXPECT_EQ(QApplication::focusWidget(), Control("INT_PAID"));
+  Press(Qt::Key_5);
   window->findChild<FieldSet*>()->SetItems("BUILD", {"C&C Society"});
   Choose("BUILD", "C&C Society");
   Click("bbtnOk");
