@@ -174,9 +174,14 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
   const auto doubleClick = [](QLineEdit* edit) {
     edit->setCursorPosition(2);
     const QPoint place = edit->inputMethodQuery(Qt::ImCursorRectangle).toRect().center();
-    QTest::mouseDClick(edit, Qt::LeftButton, {}, place);
-    QMouseEvent trembling(QEvent::MouseMove, place, edit->mapToGlobal(place), Qt::NoButton, Qt::LeftButton, {});
-    QApplication::sendEvent(edit, &trembling);
+    QTest::mouseClick(edit, Qt::LeftButton, {}, place);
+    for (const auto& [type, by] : {std::pair(QEvent::MouseButtonDblClick, 0),
+                                   {QEvent::MouseMove, 3},  // the hand trembles
+                                   {QEvent::MouseButtonRelease, 3}}) {
+      const QPoint now = place + QPoint(by, 0);
+      QMouseEvent part(type, now, edit->mapToGlobal(now), Qt::LeftButton, Qt::LeftButton, {});
+      QApplication::sendEvent(edit, &part);
+    }
   };
   const auto eraseCents = [](QLineEdit* edit) {
     edit->setCursorPosition(int(edit->text().size()) - 3);
