@@ -43,9 +43,10 @@ static double TypedNumber(const QString& text) {
 /// A date or an amount, of which no part means anything by itself.
 static bool IsFigure(const Column& column) { return column.type == 'N' || column.type == 'D'; }
 
-/// A column rounds a number, and drops decimals that it has no room for.
+/// Whether a column keeps a number but for rounding it to its decimals: it drops those that it has no room for.
 static bool HasRoomFor(double number, const Column& column) try {
-  return std::abs(FitTo(column, number).Number() - number) * std::pow(10, column.decimals) < 0.6;
+  constexpr double kHalf = 0.5 + 1e-3;  // doubles lie a little beside their decimal text
+  return std::abs(FitTo(column, number).Number() - number) * std::pow(10, column.decimals) <= kHalf;
 } catch (const std::exception&) {
   return false;
 }
@@ -114,19 +115,22 @@ void Binding::Take(bool atOnce) {
 
 namespace {
 
-/// Takes amounts as they are typed, and one that is pasted without what stands around it. No part of an amount is
-/// refused by itself, as what is typed around it would become another figure.
-class AmountValidator : public QValidator {
+/// Takes amounts and dates as they are typed, and one that is pasted without what stands around it. No part of a figure
+/// is refused by itself, as what is typed around it would become another one.
+class FigureValidator : public QValidator {
  public:
-  explicit AmountValidator(QLineEdit* edit) : QValidator(edit) { edit->installEventFilter(this); }
+  FigureValidator(QLineEdit* edit, bool isDate)
+      : QValidator(edit), isDate_(isDate), typed_(isDate ? "\\A[0-9/.-]*\\z" : "\\A[0-9.,()-]*\\z") {
+    edit->installEventFilter(this);
+  }
 
   State validate(QString& text, int& cursor) const override {
-    static const QRegularExpression kTyped("\\A[0-9.,()-]*\\z");
-    if (kTyped.match(text).hasMatch()) return Acceptable;
-    const QString amount = CopiedAmount(text);
-    if (isTyping_ || amount.isEmpty()) return Invalid;  // a typed character never takes others away
-    cursor += int(amount.size() - text.size());         // what stands behind it stays there
-    text = amount;
+    if (typed_.match(text).hasMatch()) return Acceptable;
+    const QString figure = isDate_ ? text.trimmed().left(10) : CopiedAmount(text);  // without the time of day
+    const bool isFigure = !figure.isEmpty() && typed_.match(figure).hasMatch();
+    if (isTyping_ || !isFigure) return Invalid;  // a typed character never takes others away
+    cursor += int(figure.size() - text.size());  // what stands behind it stays there
+    text = figure;
     return Acceptable;
   }
 
@@ -136,6 +140,8 @@ class AmountValidator : public QValidator {
   }
 
  private:
+  bool isDate_;
+  QRegularExpression typed_;
   bool isTyping_ = false;
 };
 
@@ -145,7 +151,8 @@ class TypedLine : public QObject {
  public:
   TypedLine(QLineEdit* edit, const Binding* field) : QObject(edit), edit_(edit), field_(field) {
     edit->installEventFilter(this);
-    connect(edit, &QLineEdit::selectionChanged, this, [this] { isMarked_ = edit_->selectedText() == edit_->text(); });
+    connect(edit, &QLineEdit::selectionChanged, this,
+            [this] { isMarked_ = edit_->hasSelectedText() && edit_->selectedText() == edit_->text(); });
     connect(edit, &QLineEdit::textChanged, this, [this](const QString& text) {
       if (isMarked_ || !text.startsWith(shown_)) shown_.clear();
     });
@@ -164,13 +171,14 @@ class TypedLine : public QObject {
   /// What is wrong with a typed amount. `length` limits its whole digits when it is above 0.
   QString ProblemOfAmount(int length) const {
     const QString text = edit_->text().trimmed();
-    if (!field_->IsPending() || text.isEmpty()) return {};
+    if (text == shown_ || text.isEmpty()) return {};
+    const Column& column = field_->TheColumn();
     const QString amount = CopiedAmount(text).remove(',');  // not 1234,56, which is neither 123,456 nor 1,234
     const qsizetype digits = amount.section('.', 0, 0).remove('-').size();
-    const bool isTooLong = (length > 0 && digits > length) || !HasRoomFor(TypedNumber(text), field_->TheColumn());
+    const bool isTooLong = (length > 0 && digits > length) || !HasRoomFor(TypedNumber(text), column);
     // 950 behind 1200.00 is no part of its cents.
-    const bool goesOn =
-        shown_.contains('.') && text.startsWith(shown_) && text.size() > shown_.size() && text[shown_.size()].isDigit();
+    const bool hasAllDecimals = shown_.section('.', 1).size() >= std::max(column.decimals, 1);
+    const bool goesOn = hasAllDecimals && text.startsWith(shown_) && text[shown_.size()].isDigit();
     return amount.isEmpty() || isTooLong || goesOn ? QString("'%1' is not a valid amount").arg(text) : QString();
   }
 
@@ -184,7 +192,7 @@ class TypedLine : public QObject {
       givesWay_ = std::exchange(isNew_, false) || IsZero();
       edit_->event(event);
       if (givesWay_ || (isDouble && button == Qt::LeftButton && IsFigure(field_->TheColumn()))) edit_->selectAll();
-      isHeld_ = edit_->hasSelectedText() && isMarked_;
+      isHeld_ = isMarked_;
       return true;
     }
     if (type == QEvent::MouseMove) return isHeld_;  // a hand that trembles marks no part
@@ -232,11 +240,10 @@ class EditBinding : public Binding {
                                                    : edit->maxLength()),
         line_(new TypedLine(edit, this)) {
     if (TheColumn().type == 'N') {
-      edit->setValidator(new AmountValidator(edit));
+      edit->setValidator(new FigureValidator(edit, false));
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {
-      static const QRegularExpression kDate("[0-9/.-]*");
-      edit->setValidator(new QRegularExpressionValidator(kDate, edit));
+      edit->setValidator(new FigureValidator(edit, true));
       edit->setPlaceholderText("dd/mm/yyyy");
       connect(edit, &QLineEdit::textEdited, this, &EditBinding::SetSlashes);
     }
@@ -344,6 +351,7 @@ class ListBinding : public Binding {
       list->setInsertPolicy(QComboBox::NoInsert);
       line_ = new TypedLine(list->lineEdit(), this);
       if (rows && !IsFigure(TheColumn())) list->lineEdit()->setMaxLength(TheColumn().width);
+      if (TheColumn().type == 'N') list->setCompleter(nullptr);  // it would make 50 of 5
       connect(list, &QComboBox::currentTextChanged, this, [this] { Take(false); });
       connect(list, &QComboBox::activated, this, &Binding::Write);
     } else {
@@ -364,7 +372,8 @@ class ListBinding : public Binding {
   }
 
   QString Problem() const override {
-    const bool isTyped = line_ && TheColumn().type == 'N' && list_->findText(list_->currentText()) < 0;
+    const bool isTyped =
+        line_ && TheColumn().type == 'N' && list_->findText(list_->currentText(), Qt::MatchFixedString) < 0;
     return isTyped ? line_->ProblemOfAmount(0) : QString();
   }
 

@@ -144,9 +144,11 @@ class Cells : public QStyledItemDelegate {
     if (event->type() == QEvent::FocusOut) isAway_ = !QApplication::focusWindow();
     if (event->type() == QEvent::KeyPress) isAway_ = false;
     if (event->type() == QEvent::MouseButtonPress && std::exchange(isAway_, false)) return true;
-    const bool isLeft = event->type() != QEvent::FocusOut ||
-                        IsLeft(static_cast<QWidget*>(edit), static_cast<QFocusEvent*>(event)->reason());
-    return isLeft && QStyledItemDelegate::eventFilter(edit, event);
+    if (event->type() != QEvent::FocusOut) return QStyledItemDelegate::eventFilter(edit, event);
+    const QPointer<QWidget> cell(static_cast<QWidget*>(edit));
+    const bool isLeft = IsLeft(cell, static_cast<QFocusEvent*>(event)->reason());
+    const bool isDone = isLeft && QStyledItemDelegate::eventFilter(edit, event);
+    return isDone || (cell && cell->hasFocus());  // refused, it has the focus again, and would lose its mark
   }
 
  private:

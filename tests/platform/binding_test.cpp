@@ -188,18 +188,31 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
     for (int i = 0; i < 4; ++i) QTest::keyClick(edit, Qt::Key_Backspace);
   };
   const auto goToEnd = [](QLineEdit* edit) { edit->end(false); };
+  const auto typeItAnewAndGoToEnd = [&](QLineEdit* edit) {
+    for (const char* typed : {"", "1200"}) {
+      edit->setFocus();
+      edit->selectAll();
+      *typed ? QTest::keyClicks(edit, typed) : QTest::keyClick(edit, Qt::Key_Delete);
+      Get<QLineEdit>("NAME")->setFocus();
+    }
+    edit->setFocus();
+    edit->end(false);
+  };
   const auto markFirstTwo = [](QLineEdit* edit) { edit->setSelection(0, 2); };
   using Step = std::function<void(QLineEdit*)>;
   const std::tuple<const char*, Value, Step, const char*, Value> kCases[] = {
       {"AMOUNT", 5667, doubleClick, "812.35", 812.35},
       {"AMOUNT", 5667, eraseCents, "812.35", 5667},
       {"AMOUNT", 1200, goToEnd, "950", 1200},
+      {"AMOUNT", 1200, typeItAnewAndGoToEnd, "950", 1200},
       {"AMOUNT", 1200, goToEnd, "-", -1200},
       {"AMOUNT", 33.33, &QLineEdit::selectAll, "33.333", 33.33},
       {"AMOUNT", 12, &QLineEdit::selectAll, "12345678901.25", 12},
       {"RATE", 15, doubleClick, "12.5", 12.5},
       {"RATE", 50, markFirstTwo, "100", 100},
-      {"RATE", 12.5, goToEnd, "5", 12.5},
+      {"RATE", 12.7, goToEnd, "5", 12.75},
+      {"RATE", 12.75, goToEnd, "5", 12.75},
+      {"RATE", 15, &QLineEdit::selectAll, "3", 3},
       {"RATE", 12.5, &QLineEdit::selectAll, "half", 12.5},
       {"TAKEN", QDate(1999, 3, 1), doubleClick, "31122004", QDate(2004, 12, 31)},
       {"TAKEN", QDate(1999, 3, 1), markFirstTwo, "31122004", QDate(1999, 3, 1)},
@@ -365,6 +378,11 @@ TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   EXPECT_EQ(type("31/02/2004"), "31/02/2004");
   EXPECT_EQ(set->Problem()->text, "'31/02/2004' is not a valid date");
   EXPECT_EQ(view->Date("TAKEN"), QDate(2004, 2, 1));
+  QGuiApplication::clipboard()->setText("31/12/2004 00:00\r\n");  // a cell of a spreadsheet
+  taken->setFocus(Qt::TabFocusReason);
+  taken->selectAll();
+  QTest::keySequence(taken, QKeySequence::Paste);
+  EXPECT_EQ(taken->text(), "31/12/2004");
   taken->clear();
   EXPECT_FALSE(set->Problem());
 }

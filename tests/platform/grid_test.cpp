@@ -123,7 +123,7 @@ TEST_F(GridTest, WhatIsRefusedKeepsItsCellOpenHoweverItIsLeft) {
       {"Down", [] { QTest::keyClick(QApplication::focusWidget(), Qt::Key_Down); }},
       {"Page Down", [] { QTest::keyClick(QApplication::focusWidget(), Qt::Key_PageDown); }},
       {"another line", [&] { ClickOn(1, 0); }},
-      {"another field", [&] { elsewhere->setFocus(); }},
+      {"another field", [&] { elsewhere->setFocus(Qt::MouseFocusReason); }},
       {"a command", [&] { EXPECT_FALSE(grid->Save()); }},
       {"another cell", [&] { grid->setCurrentIndex(grid->model()->index(1, 0)); }},
   };
@@ -132,10 +132,10 @@ TEST_F(GridTest, WhatIsRefusedKeepsItsCellOpenHoweverItIsLeft) {
     QCoreApplication::processEvents();
     EXPECT_EQ(messages.Take(), QStringList({"'1234,56' is not a valid amount"})) << way;
     ASSERT_TRUE(cell && cell == QApplication::focusWidget()) << way;
+    EXPECT_EQ(qobject_cast<QLineEdit*>(cell)->selectedText(), "1234,56") << way;
     EXPECT_EQ(grid->currentIndex(), grid->model()->index(0, 1)) << way;
   }
-  QTest::keyClick(cell, Qt::Key_Left);
-  QTest::keyClick(cell, Qt::Key_Left);
+  for (const Qt::Key key : {Qt::Key_End, Qt::Key_Left, Qt::Key_Left}) QTest::keyClick(cell, key);
   Press("\b");
   elsewhere->setFocus();
   EXPECT_EQ(view->RowAt(0).Number("PAID"), 123456);

@@ -195,7 +195,7 @@ TEST_F(DataEntryTest, OkLeavesTheFieldWhenTheClickIsWhole) {
   Click("sbtnSummaryEdit");
   Type("SOURCE", "Loan");
   Click("bbtnOk");
-  EXPECT_EQ(messages.Take(), QStringList{"No annuity"));
+  EXPECT_EQ(messages.Take(), QStringList("No annuity"));
   Type("SOURCE", "Estate");
   Press(Qt::Key_Return);
   EXPECT_TRUE(IsVisible("DESCRIPT"));
@@ -207,7 +207,7 @@ TEST_F(DataEntryTest, OkLeavesTheFieldWhenTheClickIsWhole) {
   QTest::mousePress(Control("bbtnOk"), Qt::LeftButton);
   EXPECT_EQ(messages.Take(), QStringList());
   QTest::mouseRelease(Control("bbtnOk"), Qt::LeftButton);
-  EXPECT_EQ(messages.Take(), QStringList{"A note"));
+  EXPECT_EQ(messages.Take(), QStringList("A note"));
   EXPECT_EQ(RowsOf("ANNUIT").at(0).Text("SOURCE"), "TRUST");
   Close();
 }
@@ -281,7 +281,7 @@ TEST_F(DataEntryTest, ASectionThatCouldntBeMarkedIsMarkedOnClosing) {
   Type("GROSS", "5");
   MenuQuery().LiveRows().BeforePost = []() -> bool { Fail("The disk is full"); };
   Click("bbtnOk");
-  EXPECT_EQ(messages.Take(), QStringList{"The disk is full"));
+  EXPECT_EQ(messages.Take(), QStringList("The disk is full"));
   MenuQuery().LiveRows().BeforePost = nullptr;
   Close();
   EXPECT_EQ(MenuFlag("CASE4_ANNU"), 2);
@@ -323,7 +323,7 @@ TEST_F(DataEntryTest, TheScopeSaysWhoseRows) {
   Add("ASSET_DB", {{"COMP_NAM", "Shop"}, {"REF_NO", "BYRNE01"}});
   assets = {.caption = "Assets", .table = "ASSET_DB", .scope = Scope::Business, .details = {Edit("FILE_REF").Upper()}};
   EXPECT_FALSE(Open("TfrmScopeProbe"));
-  EXPECT_EQ(messages.Take(), QStringList{"Business Not Selected"));
+  EXPECT_EQ(messages.Take(), QStringList("Business Not Selected"));
   session.CurrentBusinessName = "Shop";
   Open("TfrmScopeProbe");
   Click("sbtnSummaryAdd");
