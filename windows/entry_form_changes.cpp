@@ -208,8 +208,8 @@ bool EntryForm::FormCloseQuery() {
   if (!isChanging_ || !isTyped) return true;
   const std::optional<bool> saves = AskYesNoCancel("Save the changes to this record ?", windowTitle());
   if (!saves || !*saves) return saves.has_value();
-  if (!bbtnOk_->isVisible()) sheets_->currentWidget()->findChild<QPushButton*>("bbtnPanelOk")->click();
-  if (bbtnOk_->isVisible()) bbtnOk_->click();
+  if (bbtnOk_->isHidden()) sheets_->currentWidget()->findChild<QPushButton*>("bbtnPanelOk")->click();
+  if (!bbtnOk_->isHidden()) bbtnOk_->click();
   return !isChanging_;
 }
 

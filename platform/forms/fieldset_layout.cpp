@@ -1,5 +1,6 @@
 // How a FieldSet makes controls and labels of a list of fields, and lays them out.
 #include "platform/forms/fieldset.h"
+#include "platform/forms/memo.h"
 #include "platform/forms/page_tabs.h"
 
 // Widths in characters: a few steps, so that the controls of a panel line up.
@@ -260,7 +261,7 @@ QWidget* FieldSet::MakeBound(const Field& field) {
   Binding* binding = nullptr;
   switch (field.kind) {
     case Field::Kind::Memo: {
-      auto* memo = new QPlainTextEdit;
+      auto* memo = new MemoEdit;
       memo->setMinimumSize(WidthOf(memo, kLong), memo->fontMetrics().lineSpacing() * 4 + 10);
       memo->setMaximumHeight(memo->fontMetrics().lineSpacing() * 8);
       binding = BindMemo(memo, rows, column);

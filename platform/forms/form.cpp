@@ -81,12 +81,15 @@ bool Form::Close() {
 
 void Form::closeEvent(QCloseEvent* event) {
   if (isClosed_) return event->accept();
+  // Minimised, it comes back: its field is left as ever, and what it asks or refuses is on view.
+  auto* frame = qobject_cast<QMdiSubWindow*>(parentWidget());
+  if (frame && frame->isMinimized()) MdiMainWindow::The()->Activate(this);
   if (!FormCloseQuery()) return event->ignore();
   isClosed_ = true;
   Try([this] { FormClose(); });
   event->accept();
   deleteLater();
-  if (auto* frame = qobject_cast<QMdiSubWindow*>(parentWidget())) frame->deleteLater();
+  if (frame) frame->deleteLater();
 }
 
 void Form::keyPressEvent(QKeyEvent* event) {

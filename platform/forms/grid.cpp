@@ -246,7 +246,7 @@ void Grid::DropCell() {
 }
 
 void Grid::keyboardSearch(const QString& letters) {
-  if (!isEditable_) QTableView::keyboardSearch(letters);
+  if (!(currentIndex().flags() & Qt::ItemIsEditable)) QTableView::keyboardSearch(letters);
 }
 
 void Grid::mousePressEvent(QMouseEvent* event) {

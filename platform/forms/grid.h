@@ -26,7 +26,7 @@ class Grid : public QTableView {
   bool IsCellOpen() const { return state() == EditingState; }
   /// Closes an open cell and forgets what was typed in it.
   void DropCell();
-  /// In an editable grid letters are typed into cells, and search nothing.
+  /// Not where letters are typed into cells.
   void keyboardSearch(const QString& letters) override;
 
  protected:

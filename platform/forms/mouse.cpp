@@ -62,10 +62,11 @@ bool MouseRules::eventFilter(QObject* receiver, QEvent* event) {
     auto* entries = receiver->inherits("QComboBoxPrivateContainer") ? static_cast<QWidget*>(receiver) : nullptr;
     const bool isBeside = entries && !entries->rect().contains(click->position().toPoint());
     if (!isBeside || type == QEvent::MouseButtonRelease) return false;
-    CloseList(entries, click);
+    if (!isRepeated_) CloseList(entries, click);
     return true;
   }
   if (type == QEvent::Polish && receiver->isWidgetType()) Prepare(static_cast<QWidget*>(receiver));
+  if (type == QEvent::Wheel) time_ = 0;  // the next click is meant for what has come under the mouse
   if (type != QEvent::Wheel || !qobject_cast<QComboBox*>(receiver)) return false;
   event->ignore();  // the window scrolls
   return true;
@@ -88,7 +89,8 @@ bool MouseRules::BelongsElsewhere(const QMouseEvent* press) {
   const quint64 passed = press->timestamp() - std::exchange(time_, press->timestamp());
   const bool isSamePlace = (place - place_).manhattanLength() <= hints->mouseDoubleClickDistance();
   QWidget* hit = QApplication::widgetAt(place.toPoint());
-  if (passed >= quint64(hints->mouseDoubleClickInterval()) || !isSamePlace) {
+  isRepeated_ = passed < quint64(hints->mouseDoubleClickInterval()) && isSamePlace;
+  if (!isRepeated_) {
     hit_ = hit;
     place_ = place;
   }

@@ -2,8 +2,9 @@
 
 /// What the mouse does in every window of a program, beyond Qt's own ways:
 /// A double click counts only for the control that its first half hit, not for one that has come up in its place.
-/// A drop-down list opens below its control, and a second click there closes it. A click beside an open list closes it
-/// and counts for what it hits. The wheel changes no closed list, and never moves the focus.
+/// A drop-down list opens below its control, and a second click there closes it, but not that of a double click. A
+/// click beside an open list closes it and counts for what it hits. The wheel changes no closed list, and never moves
+/// the focus.
 class MouseRules : public QObject {
  public:
   explicit MouseRules(QApplication* application);
@@ -18,6 +19,7 @@ class MouseRules : public QObject {
   QPointer<QWidget> hit_;  // by the first of several presses
   QPointF place_;
   quint64 time_ = 0;
+  bool isRepeated_ = false;   // whether the last press was another than the first
   QPointer<QWidget> beside_;  // an open list, pressed, and not yet let go
   QPointF pressed_;           // and where
 };

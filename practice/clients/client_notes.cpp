@@ -1,6 +1,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "platform/forms/binding.h"
+#include "platform/forms/memo.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/scope.h"
@@ -17,7 +18,7 @@ class TFrmClientNote : public Form {
     OpenInScope(notes_, Scope::Client);
     if (!session.DBReadOnly) notes_.Edit();
 
-    auto* memo = new QPlainTextEdit;
+    auto* memo = new MemoEdit;
     memo->setObjectName("DBMemo1");
     memo->setReadOnly(session.DBReadOnly);
     BindMemo(memo, &notes_, "NOTE");

@@ -6,6 +6,7 @@
 #include <QtTest/QTest>
 
 #include "platform/forms/grid.h"
+#include "platform/forms/memo.h"
 
 namespace {
 
@@ -114,4 +115,16 @@ TEST_F(FormTest, EnterEndsTheEditingOfACellWithAList) {
   EXPECT_EQ(EnterOn(list), QStringList());
   EXPECT_FALSE(list->isPressed);
   EXPECT_TRUE(QTest::qWaitFor([&] { return !list; }, 500));
+}
+
+TEST_F(FormTest, ANoteTakesWhatIsCopiedAsTextAndNothingWhenNothingIs) {
+  auto* note = Place(new MemoEdit);
+  auto* copied = new QMimeData;
+  copied->setText("Two\nlines");
+  copied->setHtml("<b>Two<br>lines</b>");
+  for (QMimeData* data : {new QMimeData, copied}) {
+    QApplication::clipboard()->setMimeData(data);
+    QTest::keySequence(note, QKeySequence::Paste);
+  }
+  EXPECT_EQ(note->toPlainText(), "Two\nlines");
 }

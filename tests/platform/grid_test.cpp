@@ -168,6 +168,14 @@ TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
   grid.reset();
 }
 
+TEST_F(GridTest, DigitsSearchInAColumnThatCantBeTypedIn) {
+  grid->SetEditable(true);
+  grid->setCurrentIndex(grid->model()->index(0, 2));
+  Press("60");
+  EXPECT_EQ(view->Text("PLACE"), "Oslo");
+  EXPECT_FALSE(grid->IsCellOpen() || view->IsChanging());
+}
+
 TEST_F(GridTest, AClickThatSavesANewLineCountsWhereItHits) {
   QWidget window;
   PutInto(window);

@@ -59,6 +59,32 @@ TEST_F(MouseTest, ADoubleClickCountsOnlyForWhatItsFirstHalfHit) {
   EXPECT_EQ(clicked, QStringList("Delete"));
 }
 
+TEST_F(MouseTest, AClickAfterTheWheelCountsForWhatHasComeUnderTheMouse) {
+  auto* place = Place(new QWidget);
+  place->setFixedSize(100, 40);
+  Button("Below", place)->resize(place->size());
+  auto* above = Button("Above", place);
+  above->resize(place->size());
+  QObject::connect(above, &QPushButton::clicked, above, [&] {
+    above->hide();
+    QWheelEvent turn({}, {}, {}, {0, -120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
+    QApplication::sendEvent(window.windowHandle(), &turn);
+  });
+  window.show();
+  Click(above, 2);
+  EXPECT_EQ(clicked, QStringList({"Above", "Below"}));
+}
+
+TEST_F(MouseTest, ADoubleClickOpensAList) {
+  auto* list = Place(new QComboBox);
+  list->addItems({"1", "2", "3"});
+  window.show();
+  Click(list, 2);
+  EXPECT_TRUE(list->view()->isVisible());
+  Click(list);
+  EXPECT_FALSE(list->view()->isVisible()) << "a click of its own";
+}
+
 TEST_F(MouseTest, AClickBesideAnOpenListCountsForWhatItHits) {
   auto* field = Place(new QLineEdit);
   auto* list = Place(new QComboBox);

@@ -185,6 +185,25 @@ TEST_F(DataEntryTest, ClosingAsksWhetherToSaveWhatWasTyped) {
   EXPECT_EQ(RowsOf("ANNUIT").at(0).Number("GROSS"), 5);
 }
 
+TEST_F(DataEntryTest, AMinimisedWindowComesBackToSaveWhatWasTyped) {
+  MdiMainWindow main;
+  main.resize(1366, 768);
+  main.show();
+  Open("TfrmProbe");
+  Click("sbtnSummaryAdd");
+  messages.Answer(true).Answer(true);
+  for (const char* typed : {"", "5"}) {
+    Type("GROSS", typed);
+    Type("SOURCE", "Aunt");
+    window->parentWidget()->showMinimized();
+    Close();
+    if (window) EXPECT_EQ(QApplication::focusWidget(), Control("GROSS"));
+  }
+  EXPECT_EQ(messages.Take().filter("Gross Amount must be input").size(), 1);
+  EXPECT_FALSE(window);
+  EXPECT_EQ(RowsOf("ANNUIT").at(0).Number("GROSS"), 5);
+}
+
 TEST_F(DataEntryTest, OkLeavesTheFieldWhenTheClickIsWhole) {
   MdiMainWindow main;  // whose frames take the focus when they are clicked
   main.resize(1366, 768);
