@@ -59,20 +59,23 @@ TEST_F(MouseTest, ADoubleClickCountsOnlyForWhatItsFirstHalfHit) {
   EXPECT_EQ(clicked, QStringList("Delete"));
 }
 
-TEST_F(MouseTest, AClickAfterTheWheelCountsForWhatHasComeUnderTheMouse) {
+TEST_F(MouseTest, AClickAfterTheWheelIsOneOfItsOwn) {
+  auto* before = Place(new QLineEdit);
   auto* place = Place(new QWidget);
-  place->setFixedSize(100, 40);
-  Button("Below", place)->resize(place->size());
+  auto* field = new QLineEdit("Murphy", place);
   auto* above = Button("Above", place);
-  above->resize(place->size());
+  above->setFocusPolicy(Qt::NoFocus);
+  for (QWidget* one : QWidgetList{place, field, above}) one->setFixedSize(40, 40);
   QObject::connect(above, &QPushButton::clicked, above, [&] {
     above->hide();
     QWheelEvent turn({}, {}, {}, {0, -120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
     QApplication::sendEvent(window.windowHandle(), &turn);
   });
   window.show();
+  before->setFocus();
   Click(above, 2);
-  EXPECT_EQ(clicked, QStringList({"Above", "Below"}));
+  EXPECT_EQ(window.focusWidget(), field);
+  EXPECT_EQ(field->selectedText(), QString()) << "as a double click does";
 }
 
 TEST_F(MouseTest, ADoubleClickOpensAList) {
