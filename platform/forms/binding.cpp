@@ -149,7 +149,7 @@ class FigureValidator : public QValidator {
 /// before, into or behind another one would become a third.
 class TypedLine : public QObject {
  public:
-  TypedLine(QLineEdit* edit, const Binding* field) : QObject(edit), edit_(edit), field_(field) {
+  TypedLine(QLineEdit* edit, Binding* field) : QObject(edit), edit_(edit), field_(field) {
     edit->installEventFilter(this);
     connect(edit, &QLineEdit::selectionChanged, this,
             [this] { isMarked_ = edit_->hasSelectedText() && edit_->selectedText() == edit_->text(); });
@@ -197,13 +197,14 @@ class TypedLine : public QObject {
     }
     if (type == QEvent::MouseMove) return isHeld_;  // a hand that trembles marks no part
     if (isRelease) isHeld_ = false;
-    // Else it would take the place of what the user has marked in another program, to paste it here.
-    if (button == Qt::LeftButton && std::exchange(givesWay_, false)) return true;
-    if ((button != Qt::MiddleButton && type != QEvent::Drop) || !IsZero()) return false;
-    const QString zero = edit_->text();
-    Replace({});
+    const bool givesWay = type == QEvent::Drop ? IsZero() : isRelease && std::exchange(givesWay_, false);
+    if (!givesWay || button == Qt::RightButton) return false;
+    // Else the mark would take the place of what the user has marked in another program, to paste it here.
+    if (button == Qt::LeftButton) return true;
+    const QString shown = edit_->text();
+    field_->Put({});  // which isn't typing
     edit_->event(event);
-    if (edit_->text().isEmpty()) Replace(zero);
+    if (edit_->text().isEmpty()) field_->Put(shown);
     return true;
   }
 
@@ -212,16 +213,9 @@ class TypedLine : public QObject {
     const bool isShown = field_->TheColumn().type == 'N' && !field_->IsPending() && !edit_->text().isEmpty();
     return isShown && !edit_->isReadOnly() && TypedNumber(edit_->text()) == 0;
   }
-  /// Nobody has typed this.
-  void Replace(const QString& text) {
-    const QSignalBlocker quiet(edit_);
-    edit_->setText(text);
-    edit_->selectAll();
-    shown_ = text;
-  }
 
   QLineEdit* edit_;
-  const Binding* field_;
+  Binding* field_;
   QString shown_;          // as long as the text still begins with it
   bool isMarked_ = false;  // all of it
   bool isNew_ = false;     // it was shown by the press that is about to arrive
