@@ -189,9 +189,12 @@ class TypedLine : public QObject {
     const bool isRelease = type == QEvent::MouseButtonRelease;
     const auto button = isPress || isRelease ? static_cast<QMouseEvent*>(event)->button() : Qt::NoButton;
     if (isPress) {
+      // The menu of a right click pastes where the cursor happens to be.
+      const bool isForMenu = button == Qt::RightButton && !field_->IsPending() && !edit_->hasSelectedText();
+      const bool isForAll = isForMenu || (isDouble && button == Qt::LeftButton);
       givesWay_ = std::exchange(isNew_, false) || IsZero();
       edit_->event(event);
-      if (givesWay_ || (isDouble && button == Qt::LeftButton && IsFigure(field_->TheColumn()))) edit_->selectAll();
+      if (givesWay_ || (isForAll && IsFigure(field_->TheColumn()))) edit_->selectAll();
       isHeld_ = isMarked_;
       return true;
     }
