@@ -28,15 +28,6 @@ void Prepare(QWidget* control) {
   if (list && list->maxVisibleItems() == kShownByQt) list->setMaxVisibleItems(kShown);
 }
 
-/// Has a window take a part of a click that came otherwise.
-void Send(QWindow* window, const QMouseEvent* source, QEvent::Type type, const QPointF& place, Qt::MouseButton changed,
-          Qt::MouseButtons held) {
-  const QPointF inWindow = window->mapFromGlobal(place);
-  QMouseEvent part(type, inWindow, inWindow, place, changed, held, source->modifiers(), source->pointingDevice());
-  part.setTimestamp(source->timestamp());
-  QApplication::sendEvent(window, &part);
-}
-
 /// Has what lies under the mouse take a whole click, whose release this is: text between its ends is marked.
 void Click(const QPointer<QWindow>& window, const QPointF& pressed, const QMouseEvent* release) {
   const QPointF letGo = release->globalPosition();
@@ -48,7 +39,11 @@ void Click(const QPointer<QWindow>& window, const QPointF& pressed, const QMouse
       {QEvent::MouseButtonRelease, letGo, button, Qt::NoButton},
   };
   for (const auto& [type, place, changed, held] : kParts) {
-    if (window) Send(window, release, type, place, changed, held);
+    if (!window) return;
+    const QPointF inWindow = window->mapFromGlobal(place);
+    QMouseEvent part(type, inWindow, inWindow, place, changed, held, release->modifiers(), release->pointingDevice());
+    part.setTimestamp(release->timestamp());
+    QApplication::sendEvent(window, &part);
   }
 }
 
@@ -63,7 +58,7 @@ bool MouseRules::eventFilter(QObject* receiver, QEvent* event) {
   const QEvent::Type type = event->type();
   if (type == QEvent::MouseButtonPress || type == QEvent::MouseButtonDblClick || type == QEvent::MouseButtonRelease) {
     const auto* click = static_cast<QMouseEvent*>(event);
-    if (auto* window = qobject_cast<QWindow*>(receiver)) return FilterWindow(window, click);
+    if (qobject_cast<QWindow*>(receiver)) return FilterWindow(click);
     auto* entries = receiver->inherits("QComboBoxPrivateContainer") ? static_cast<QWidget*>(receiver) : nullptr;
     const bool isBeside = entries && !entries->rect().contains(click->position().toPoint());
     if (!isBeside || type == QEvent::MouseButtonRelease) return false;
@@ -71,19 +66,14 @@ bool MouseRules::eventFilter(QObject* receiver, QEvent* event) {
     return true;
   }
   if (type == QEvent::Polish && receiver->isWidgetType()) Prepare(static_cast<QWidget*>(receiver));
-  if (type == QEvent::Wheel) time_ = 0;  // the next click is one of its own
+  if (type == QEvent::Wheel) QApplication::setDoubleClickInterval(0);  // the next click is one of its own
   if (type != QEvent::Wheel || !qobject_cast<QComboBox*>(receiver)) return false;
   event->ignore();  // the window scrolls
   return true;
 }
 
-bool MouseRules::FilterWindow(QWindow* window, const QMouseEvent* event) {
+bool MouseRules::FilterWindow(const QMouseEvent* event) {
   const QPointer<QWidget> beside = std::exchange(beside_, nullptr);
-  if (event->type() == QEvent::MouseButtonPress) isFirst_ = time_ == 0;
-  if (event->type() == QEvent::MouseButtonDblClick && isFirst_) {  // it would mark a word
-    Send(window, event, QEvent::MouseButtonPress, event->globalPosition(), event->button(), event->buttons());
-    return true;
-  }
   if (event->type() != QEvent::MouseButtonRelease) return BelongsElsewhere(event);
   if (!beside) return false;
   if (QApplication::widgetAt(event->globalPosition().toPoint()) == beside) {
@@ -100,6 +90,7 @@ bool MouseRules::BelongsElsewhere(const QMouseEvent* press) {
   const bool isSamePlace = (place - place_).manhattanLength() <= hints->mouseDoubleClickDistance();
   QWidget* hit = QApplication::widgetAt(place.toPoint());
   isRepeated_ = passed < quint64(hints->mouseDoubleClickInterval()) && isSamePlace;
+  QApplication::setDoubleClickInterval(-1);  // the desktop's own again
   if (!isRepeated_) {
     hit_ = hit;
     place_ = place;

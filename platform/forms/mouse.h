@@ -11,15 +11,14 @@ class MouseRules : public QObject {
 
  private:
   bool eventFilter(QObject* receiver, QEvent* event) override;
-  bool FilterWindow(QWindow* window, const QMouseEvent* event);
+  bool FilterWindow(const QMouseEvent* event);
   /// Whether a press is one of several in quick succession, the first of which hit another control.
   bool BelongsElsewhere(const QMouseEvent* press);
   void CloseList(QWidget* entries, const QMouseEvent* press);
 
   QPointer<QWidget> hit_;  // by the first of several presses
   QPointF place_;
-  quint64 time_ = 0;          // of the last one; the wheel ends the series
-  bool isFirst_ = false;      // whether the last one came after the wheel
+  quint64 time_ = 0;
   bool isRepeated_ = false;   // whether the last press was another than the first
   QPointer<QWidget> beside_;  // an open list, pressed, and not yet let go
   QPointF pressed_;           // and where
