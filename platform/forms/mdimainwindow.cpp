@@ -157,8 +157,8 @@ Form* MdiMainWindow::OpenWindow(const QString& name) const {
 void MdiMainWindow::Activate(Form* form) {
   auto* frame = qobject_cast<QMdiSubWindow*>(form->parentWidget());
   if (!frame) return;
+  if (frame->isMinimized()) frame->showNormal();  // it knows best where the keyboard was
   QWidget* last = form->focusWidget();
-  if (frame->isMinimized()) frame->showNormal();
   area_->setActiveSubWindow(frame);
   FocusContent(form, last);
   QMetaObject::invokeMethod(
