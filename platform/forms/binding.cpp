@@ -198,6 +198,9 @@ class TypedLine : public QObject {
       isHeld_ = isMarked_;
       return true;
     }
+    const bool isReturned =  // to a window that was minimised, or from code
+        type == QEvent::FocusIn && static_cast<QFocusEvent*>(event)->reason() == Qt::OtherFocusReason;
+    if (isReturned && !field_->IsPending() && IsFigure(field_->TheColumn())) edit_->selectAll();
     if (type == QEvent::MouseMove) return isHeld_;  // a hand that trembles marks no part
     if (isRelease) isHeld_ = false;
     const bool givesWay = type == QEvent::Drop ? IsZero() : isRelease && std::exchange(givesWay_, false);

@@ -187,6 +187,10 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
     edit->setCursorPosition(int(edit->text().size()) - 3);
     for (int i = 0; i < 4; ++i) QTest::keyClick(edit, Qt::Key_Backspace);
   };
+  const auto comeBack = [](QLineEdit* edit) {
+    edit->clearFocus();
+    edit->setFocus();
+  };
   const auto openMenu = [](QLineEdit* edit) { QTest::mousePress(edit, Qt::RightButton); };
   const auto goToEnd = [](QLineEdit* edit) { edit->end(false); };
   const auto typeItAnewAndGoToEnd = [&](QLineEdit* edit) {
@@ -204,6 +208,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
   const std::tuple<const char*, Value, Step, const char*, Value> kCases[] = {
       {"AMOUNT", 5667, doubleClick, "812.35", 812.35},
       {"AMOUNT", 5667, eraseCents, "812.35", 5667},
+      {"AMOUNT", 48, comeBack, "812", 812},
       {"AMOUNT", 800, openMenu, "2700", 2700},
       {"AMOUNT", 1200, goToEnd, "950", 1200},
       {"AMOUNT", 1200, typeItAnewAndGoToEnd, "950", 1200},
