@@ -184,40 +184,56 @@ class TypedLine : public QObject {
 
  private:
   bool eventFilter(QObject*, QEvent* event) override {
-    const QEvent::Type type = event->type();
-    const bool isDouble = type == QEvent::MouseButtonDblClick, isPress = isDouble || type == QEvent::MouseButtonPress;
-    const bool isRelease = type == QEvent::MouseButtonRelease;
-    const auto button = isPress || isRelease ? static_cast<QMouseEvent*>(event)->button() : Qt::NoButton;
-    if (isPress) {
-      // The menu of a right click pastes where the cursor happens to be.
-      const bool isForMenu = button == Qt::RightButton && !field_->IsPending() && !edit_->hasSelectedText();
-      const bool isForAll = isForMenu || (isDouble && button == Qt::LeftButton);
-      givesWay_ = std::exchange(isNew_, false) || IsZero();
-      edit_->event(event);
-      if (givesWay_ || (isForAll && IsFigure(field_->TheColumn()))) edit_->selectAll();
-      isHeld_ = isMarked_;
-      return true;
+    switch (event->type()) {
+      case QEvent::FocusIn: {
+        const bool isBack = static_cast<QFocusEvent*>(event)->reason() == Qt::OtherFocusReason;
+        if (isBack && IsFigureOnFile()) edit_->selectAll();  // its window was minimised
+        return false;
+      }
+      case QEvent::MouseButtonPress:
+      case QEvent::MouseButtonDblClick:
+        Press(static_cast<QMouseEvent*>(event));
+        return true;
+      case QEvent::MouseMove:
+        return isHeld_;  // a hand that trembles marks no part
+      case QEvent::MouseButtonRelease: {
+        isHeld_ = false;
+        const Qt::MouseButton button = static_cast<QMouseEvent*>(event)->button();
+        if (!std::exchange(givesWay_, false) || button == Qt::RightButton) return false;
+        // Qt would put the mark in place of what the user has marked in another program, to paste it here.
+        return button == Qt::LeftButton || PasteOver(event);
+      }
+      case QEvent::Drop:
+        return IsZero() && PasteOver(event);
+      default:
+        return false;
     }
-    const bool isReturned =  // to a window that was minimised, or from code
-        type == QEvent::FocusIn && static_cast<QFocusEvent*>(event)->reason() == Qt::OtherFocusReason;
-    if (isReturned && !field_->IsPending() && IsFigure(field_->TheColumn())) edit_->selectAll();
-    if (type == QEvent::MouseMove) return isHeld_;  // a hand that trembles marks no part
-    if (isRelease) isHeld_ = false;
-    const bool givesWay = type == QEvent::Drop ? IsZero() : isRelease && std::exchange(givesWay_, false);
-    if (!givesWay || button == Qt::RightButton) return false;
-    // Else the mark would take the place of what the user has marked in another program, to paste it here.
-    if (button == Qt::LeftButton) return true;
+  }
+
+  void Press(QMouseEvent* press) {
+    const bool isDouble = press->type() == QEvent::MouseButtonDblClick && press->button() == Qt::LeftButton;
+    // The menu of a right click pastes where the cursor happens to be.
+    const bool isForMenu = press->button() == Qt::RightButton && IsFigureOnFile() && !edit_->hasSelectedText();
+    givesWay_ = std::exchange(isNew_, false) || IsZero();
+    edit_->event(press);
+    if (givesWay_ || isForMenu || (isDouble && IsFigure(field_->TheColumn()))) edit_->selectAll();
+    isHeld_ = isMarked_;
+  }
+
+  /// Has what a middle click or drop pastes take the place of the text, if it can be pasted.
+  bool PasteOver(QEvent* paste) {
     const QString shown = edit_->text();
     field_->Put({});  // which isn't typing
-    edit_->event(event);
+    edit_->event(paste);
     if (edit_->text().isEmpty()) field_->Put(shown);
     return true;
   }
 
-  /// Whether an amount of 0.00 stands there that nobody has typed.
+  /// Nobody is typing it.
+  bool IsFigureOnFile() const { return IsFigure(field_->TheColumn()) && !field_->IsPending(); }
   bool IsZero() const {
-    const bool isShown = field_->TheColumn().type == 'N' && !field_->IsPending() && !edit_->text().isEmpty();
-    return isShown && !edit_->isReadOnly() && TypedNumber(edit_->text()) == 0;
+    const bool isAmount = field_->TheColumn().type == 'N' && !edit_->text().isEmpty() && !edit_->isReadOnly();
+    return isAmount && IsFigureOnFile() && TypedNumber(edit_->text()) == 0;
   }
 
   QLineEdit* edit_;
