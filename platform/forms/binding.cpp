@@ -185,9 +185,13 @@ class TypedLine : public QObject {
  private:
   bool eventFilter(QObject*, QEvent* event) override {
     switch (event->type()) {
-      case QEvent::FocusIn: {
+      case QEvent::FocusOut:
+        wasMarked_ = isMarked_;
+        isNew_ = false;
+        return false;
+      case QEvent::FocusIn: {  // back from a title bar, a heading, or a window that was minimised
         const bool isBack = static_cast<QFocusEvent*>(event)->reason() == Qt::OtherFocusReason;
-        if (isBack && IsFigureOnFile()) edit_->selectAll();  // its window was minimised
+        if (isBack && (wasMarked_ || IsFigureOnFile())) edit_->selectAll();
         return false;
       }
       case QEvent::MouseButtonPress:
@@ -214,7 +218,7 @@ class TypedLine : public QObject {
     const bool isDouble = press->type() == QEvent::MouseButtonDblClick && press->button() == Qt::LeftButton;
     // The menu of a right click pastes where the cursor happens to be.
     const bool isForMenu = press->button() == Qt::RightButton && IsFigureOnFile() && !edit_->hasSelectedText();
-    givesWay_ = std::exchange(isNew_, false) || IsZero();
+    givesWay_ = (std::exchange(isNew_, false) && !field_->IsPending()) || IsZero();
     edit_->event(press);
     if (givesWay_ || isForMenu || (isDouble && IsFigure(field_->TheColumn()))) edit_->selectAll();
     isHeld_ = isMarked_;
@@ -238,11 +242,12 @@ class TypedLine : public QObject {
 
   QLineEdit* edit_;
   Binding* field_;
-  QString shown_;          // as long as the text still begins with it
-  bool isMarked_ = false;  // all of it
-  bool isNew_ = false;     // it was shown by the press that is about to arrive
-  bool givesWay_ = false;  // to what is typed after this click
-  bool isHeld_ = false;    // the mark, while a button is down
+  QString shown_;           // as long as the text still begins with it
+  bool isMarked_ = false;   // all of it
+  bool wasMarked_ = false;  // when the keyboard went elsewhere
+  bool isNew_ = false;      // it was shown by the press that is about to arrive
+  bool givesWay_ = false;   // to what is typed after this click
+  bool isHeld_ = false;     // the mark, while a button is down
 };
 
 class EditBinding : public Binding {

@@ -191,6 +191,11 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
     edit->clearFocus();
     edit->setFocus();
   };
+  const auto comeBackToRefused = [&](QLineEdit* edit) {
+    QTest::keyClicks(edit, "7,25");
+    FocusToType(edit);
+    comeBack(edit);
+  };
   const auto openMenu = [](QLineEdit* edit) { QTest::mousePress(edit, Qt::RightButton); };
   const auto goToEnd = [](QLineEdit* edit) { edit->end(false); };
   const auto typeItAnewAndGoToEnd = [&](QLineEdit* edit) {
@@ -209,6 +214,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"AMOUNT", 5667, doubleClick, "812.35", 812.35},
       {"AMOUNT", 5667, eraseCents, "812.35", 5667},
       {"AMOUNT", 48, comeBack, "812", 812},
+      {"AMOUNT", 48, comeBackToRefused, "7.25", 7.25},
       {"AMOUNT", 800, openMenu, "2700", 2700},
       {"AMOUNT", 1200, goToEnd, "950", 1200},
       {"AMOUNT", 1200, typeItAnewAndGoToEnd, "950", 1200},
