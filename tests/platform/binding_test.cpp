@@ -196,7 +196,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
     FocusToType(edit);
     comeBack(edit);
   };
-  const auto openMenu = [](QLineEdit* edit) { QTest::mousePress(edit, Qt::RightButton); };
+  const auto openMenu = [](QLineEdit* edit) { QTest::mouseClick(edit, Qt::RightButton); };
   const auto goToEnd = [](QLineEdit* edit) { edit->end(false); };
   const auto typeItAnewAndGoToEnd = [&](QLineEdit* edit) {
     for (const char* typed : {"", "1200"}) {

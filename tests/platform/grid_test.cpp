@@ -135,6 +135,8 @@ TEST_F(GridTest, WhatIsRefusedKeepsItsCellOpenHoweverItIsLeft) {
     EXPECT_EQ(qobject_cast<QLineEdit*>(cell)->selectedText(), "1234,56") << way;
     EXPECT_EQ(grid->currentIndex(), grid->model()->index(0, 1)) << way;
   }
+  grid->setFocus(Qt::MouseFocusReason);  // as by a click on a heading
+  EXPECT_EQ(qobject_cast<QLineEdit*>(cell)->selectedText(), "1234,56");
   for (const Qt::Key key : {Qt::Key_End, Qt::Key_Left, Qt::Key_Left}) QTest::keyClick(cell, key);
   Press("\b");
   elsewhere->setFocus();

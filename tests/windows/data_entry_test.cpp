@@ -197,7 +197,9 @@ TEST_F(DataEntryTest, AMinimisedWindowComesBackToSaveWhatWasTyped) {
     Type("SOURCE", "Aunt");
     window->parentWidget()->showMinimized();
     Close();
-    if (window) EXPECT_EQ(QApplication::focusWidget(), Control("GROSS"));
+    if (window) {
+      EXPECT_EQ(QApplication::focusWidget(), Control("GROSS"));
+    }
   }
   EXPECT_EQ(messages.Take().filter("Gross Amount must be input").size(), 1);
   EXPECT_FALSE(window);
