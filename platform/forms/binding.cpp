@@ -177,8 +177,8 @@ class TypedLine : public QObject {
     const qsizetype digits = amount.section('.', 0, 0).remove('-').size();
     const bool isTooLong = (length > 0 && digits > length) || !HasRoomFor(TypedNumber(text), column);
     // 950 behind 1200.00 is no part of its cents.
-    const bool hasAllDecimals = shown_.section('.', 1).size() >= std::max(column.decimals, 1);
-    const bool goesOn = hasAllDecimals && text.startsWith(shown_) && text[shown_.size()].isDigit();
+    const bool hasMoreDecimals = amount.section('.', 1).size() > column.decimals;
+    const bool goesOn = hasMoreDecimals && shown_.contains('.') && text.startsWith(shown_);
     return amount.isEmpty() || isTooLong || goesOn ? QString("'%1' is not a valid amount").arg(text) : QString();
   }
 

@@ -224,7 +224,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"RATE", 15, doubleClick, "12.5", 12.5},
       {"RATE", 50, markFirstTwo, "100", 100},
       {"RATE", 12.7, goToEnd, "5", 12.75},
-      {"RATE", 12.75, goToEnd, "5", 12.75},
+      {"RATE", 12.7, goToEnd, "950", 12.7},
       {"RATE", 15, &QLineEdit::selectAll, "3", 3},
       {"RATE", 12.5, &QLineEdit::selectAll, "half", 12.5},
       {"TAKEN", QDate(1999, 3, 1), doubleClick, "31122004", QDate(2004, 12, 31)},
