@@ -1,6 +1,7 @@
 #include "platform/forms/binding.h"
 
 #include "platform/files/windows1252.h"
+#include "platform/forms/typed_line.h"
 
 QString Wrapped(const QString& caption) {
   constexpr int kLine = 62;
@@ -13,51 +14,6 @@ QString Wrapped(const QString& caption) {
     wrapped += word;
   }
   return wrapped;
-}
-
-/// A date as people type it: 31/12/2004, 31-12-2004, 31.12.2004 or 31122004.
-static QDate TypedDate(QString text) {
-  text.replace('.', '/').replace('-', '/');
-  if (!text.contains('/') && text.size() >= 6) text.insert(4, '/').insert(2, '/');
-  return TextToDate(text);
-}
-
-/// What an amount from a spreadsheet or a letter says, without euro sign, blanks and brackets, and with its minus in
-/// front. Empty for other texts.
-static QString CopiedAmount(const QString& text) {
-  static const QRegularExpression kAmount(
-      u"^[€\\s\u00a0]*(-?)[€\\s\u00a0]*((?:[1-9]\\d{0,2}(?:,\\d{3})+|\\d+)(?:\\.\\d*)?|\\.\\d+)[€\\s\u00a0]*$"_s);
-  QString amount = text.trimmed();
-  if (amount.endsWith('-')) amount = '-' + amount.chopped(1);
-  if (amount.startsWith('(') && amount.endsWith(')')) amount = '-' + amount.sliced(1).chopped(1);
-  const QRegularExpressionMatch match = kAmount.match(amount);
-  return match.captured(1) + match.captured(2);
-}
-
-static double TypedNumber(const QString& text) {
-  QString amount = CopiedAmount(text);
-  if (amount.isEmpty()) amount = text;
-  return TextToNumber(amount.remove(','));
-}
-
-/// A date or an amount, of which no part means anything by itself.
-static bool IsFigure(const Column& column) { return column.type == 'N' || column.type == 'D'; }
-
-/// Whether a column keeps a number but for rounding it to its decimals: it drops those that it has no room for.
-static bool HasRoomFor(double number, const Column& column) try {
-  constexpr double kHalf = 0.5 + 1e-3;  // doubles lie a little beside their decimal text
-  return std::abs(FitTo(column, number).Number() - number) * std::pow(10, column.decimals) <= kHalf;
-} catch (const std::exception&) {
-  return false;
-}
-
-/// Runs what shows a text anew: the same one keeps its mark, and the cursor its place.
-static void KeepMark(QLineEdit* edit, const std::function<void()>& show) {
-  const QString before = edit->text();
-  const int start = edit->selectionStart(), length = edit->selectionLength(), cursor = edit->cursorPosition();
-  show();
-  if (!edit->hasFocus() || edit->text() != before) return;
-  start < 0 ? edit->setCursorPosition(cursor) : edit->setSelection(start, length);
 }
 
 Binding::Binding(QWidget* control, RowSet* rows, const QString& column)
@@ -115,141 +71,6 @@ void Binding::Take(bool atOnce) {
 
 namespace {
 
-/// Takes amounts and dates as they are typed, and one that is pasted without what stands around it. No part of a figure
-/// is refused by itself, as what is typed around it would become another one.
-class FigureValidator : public QValidator {
- public:
-  FigureValidator(QLineEdit* edit, bool isDate)
-      : QValidator(edit), isDate_(isDate), typed_(isDate ? "\\A[0-9/.-]*\\z" : "\\A[0-9.,()-]*\\z") {
-    edit->installEventFilter(this);
-  }
-
-  State validate(QString& text, int& cursor) const override {
-    if (typed_.match(text).hasMatch()) return Acceptable;
-    const QString figure = isDate_ ? text.trimmed().left(10) : CopiedAmount(text);  // without the time of day
-    const bool isFigure = !figure.isEmpty() && typed_.match(figure).hasMatch();
-    if (isTyping_ || !isFigure) return Invalid;  // a typed character never takes others away
-    cursor += int(figure.size() - text.size());  // what stands behind it stays there
-    text = figure;
-    return Acceptable;
-  }
-
-  bool eventFilter(QObject*, QEvent* event) override {
-    isTyping_ = event->type() == QEvent::KeyPress && !static_cast<QKeyEvent*>(event)->matches(QKeySequence::Paste);
-    return false;
-  }
-
- private:
-  bool isDate_;
-  QRegularExpression typed_;
-  bool isTyping_ = false;
-};
-
-/// The line in which a field's text is typed. It marks what the next text is to take the place of: a figure typed
-/// before, into or behind another one would become a third.
-class TypedLine : public QObject {
- public:
-  TypedLine(QLineEdit* edit, Binding* field) : QObject(edit), edit_(edit), field_(field) {
-    edit->installEventFilter(this);
-    connect(edit, &QLineEdit::selectionChanged, this,
-            [this] { isMarked_ = edit_->hasSelectedText() && edit_->selectedText() == edit_->text(); });
-    connect(edit, &QLineEdit::textChanged, this, [this](const QString& text) {
-      if (isMarked_ || !text.startsWith(shown_)) shown_.clear();
-    });
-  }
-
-  /// Runs what shows the column's value. Another one than before is marked when the keyboard is there already.
-  void Show(const std::function<void()>& show) {
-    const QString before = edit_->text();
-    KeepMark(edit_, show);
-    shown_ = edit_->text();
-    if (!edit_->hasFocus() || shown_ == before) return;
-    edit_->selectAll();
-    isNew_ = QApplication::mouseButtons();
-  }
-
-  /// What is wrong with a typed amount. `length` limits its whole digits when it is above 0.
-  QString ProblemOfAmount(int length) const {
-    const QString text = edit_->text().trimmed();
-    if (text == shown_ || text.isEmpty()) return {};
-    const Column& column = field_->TheColumn();
-    const QString amount = CopiedAmount(text).remove(',');  // not 1234,56, which is neither 123,456 nor 1,234
-    const qsizetype digits = amount.section('.', 0, 0).remove('-').size();
-    const bool isTooLong = (length > 0 && digits > length) || !HasRoomFor(TypedNumber(text), column);
-    // 950 behind 1200.00 is no part of its cents.
-    const bool hasMoreDecimals = amount.section('.', 1).size() > column.decimals;
-    const bool goesOn = hasMoreDecimals && shown_.contains('.') && text.startsWith(shown_);
-    return amount.isEmpty() || isTooLong || goesOn ? QString("'%1' is not a valid amount").arg(text) : QString();
-  }
-
- private:
-  bool eventFilter(QObject*, QEvent* event) override {
-    switch (event->type()) {
-      case QEvent::FocusOut:
-        wasMarked_ = isMarked_;
-        isNew_ = false;
-        return false;
-      case QEvent::FocusIn: {  // back from a title bar, a heading, or a window that was minimised
-        const bool isBack = static_cast<QFocusEvent*>(event)->reason() == Qt::OtherFocusReason;
-        if (isBack && (wasMarked_ || IsFigureOnFile())) edit_->selectAll();
-        return false;
-      }
-      case QEvent::MouseButtonPress:
-      case QEvent::MouseButtonDblClick:
-        Press(static_cast<QMouseEvent*>(event));
-        return true;
-      case QEvent::MouseMove:
-        return isHeld_;  // a hand that trembles marks no part
-      case QEvent::MouseButtonRelease: {
-        isHeld_ = false;
-        const Qt::MouseButton button = static_cast<QMouseEvent*>(event)->button();
-        if (!std::exchange(givesWay_, false) || button == Qt::RightButton) return false;
-        // Qt would put the mark in place of what the user has marked in another program, to paste it here.
-        return button == Qt::LeftButton || PasteOver(event);
-      }
-      case QEvent::Drop:
-        return IsZero() && PasteOver(event);
-      default:
-        return false;
-    }
-  }
-
-  void Press(QMouseEvent* press) {
-    const bool isDouble = press->type() == QEvent::MouseButtonDblClick && press->button() == Qt::LeftButton;
-    // The menu of a right click pastes where the cursor happens to be.
-    const bool isForMenu = press->button() == Qt::RightButton && IsFigureOnFile() && !edit_->hasSelectedText();
-    givesWay_ = (std::exchange(isNew_, false) && !field_->IsPending()) || IsZero();
-    edit_->event(press);
-    if (givesWay_ || isForMenu || (isDouble && IsFigure(field_->TheColumn()))) edit_->selectAll();
-    isHeld_ = isMarked_;
-  }
-
-  /// Has what a middle click or drop pastes take the place of the text, if it can be pasted.
-  bool PasteOver(QEvent* paste) {
-    const QString shown = edit_->text();
-    field_->Put({});  // which isn't typing
-    edit_->event(paste);
-    if (edit_->text().isEmpty()) field_->Put(shown);
-    return true;
-  }
-
-  /// Nobody is typing it.
-  bool IsFigureOnFile() const { return IsFigure(field_->TheColumn()) && !field_->IsPending(); }
-  bool IsZero() const {
-    const bool isAmount = field_->TheColumn().type == 'N' && !edit_->text().isEmpty() && !edit_->isReadOnly();
-    return isAmount && IsFigureOnFile() && TypedNumber(edit_->text()) == 0;
-  }
-
-  QLineEdit* edit_;
-  Binding* field_;
-  QString shown_;           // as long as the text still begins with it
-  bool isMarked_ = false;   // all of it
-  bool wasMarked_ = false;  // when the keyboard went elsewhere
-  bool isNew_ = false;      // it was shown by the press that is about to arrive
-  bool givesWay_ = false;   // to what is typed after this click
-  bool isHeld_ = false;     // the mark, while a button is down
-};
-
 class EditBinding : public Binding {
  public:
   EditBinding(QLineEdit* edit, RowSet* rows, const QString& column, int decimals, int length)
@@ -260,11 +81,10 @@ class EditBinding : public Binding {
                : TheColumn().width > 0             ? TheColumn().width
                                                    : edit->maxLength()),
         line_(new TypedLine(edit, this)) {
+    if (IsFigure(TheColumn())) line_->TakeFigures();
     if (TheColumn().type == 'N') {
-      edit->setValidator(new FigureValidator(edit, false));
       edit->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     } else if (TheColumn().type == 'D') {
-      edit->setValidator(new FigureValidator(edit, true));
       edit->setPlaceholderText("dd/mm/yyyy");
       connect(edit, &QLineEdit::textEdited, this, &EditBinding::SetSlashes);
     }
