@@ -20,6 +20,9 @@ static QString CopiedAmount(const QString& text) {
   return match.captured(1) + match.captured(2);
 }
 
+/// What stands in front of the time of day.
+static QString CopiedDate(const QString& text) { return text.simplified().section(' ', 0, 0); }
+
 double TypedNumber(const QString& text) {
   QString amount = CopiedAmount(text);
   if (amount.isEmpty()) amount = text;
@@ -57,7 +60,7 @@ class FigureValidator : public QValidator {
 
   State validate(QString& text, int& cursor) const override {
     if (typed_.match(text).hasMatch()) return Acceptable;
-    const QString figure = isDate_ ? text.trimmed().left(10) : CopiedAmount(text);  // without the time of day
+    const QString figure = isDate_ ? CopiedDate(text.left(cursor)) + text.mid(cursor) : CopiedAmount(text);
     const bool isFigure = !figure.isEmpty() && typed_.match(figure).hasMatch();
     if (isTyping_ || !isFigure) return Invalid;  // a typed character never takes others away
     cursor += int(figure.size() - text.size());  // what stands behind it stays there
@@ -83,7 +86,7 @@ TypedLine::TypedLine(QLineEdit* edit, Binding* field) : QObject(edit), edit_(edi
   connect(edit, &QLineEdit::selectionChanged, this,
           [this] { isMarked_ = edit_->hasSelectedText() && edit_->selectedText() == edit_->text(); });
   connect(edit, &QLineEdit::textChanged, this, [this](const QString& text) {
-    if (isMarked_ || !text.startsWith(shown_)) shown_.clear();
+    if (isMarked_ || text.isEmpty()) shown_.clear();
   });
 }
 
@@ -98,6 +101,14 @@ void TypedLine::Show(const std::function<void()>& show) {
   isNew_ = QApplication::mouseButtons();
 }
 
+bool TypedLine::LooksAsShown(const QString& amount) const {
+  if (shown_.isEmpty()) return false;
+  const bool hasMoreCents = !amount.section('.', 1).mid(field_->TheColumn().decimals).remove('0').isEmpty();
+  const bool isLonger = amount.size() > shown_.size() && amount.contains('.') == shown_.contains('.');
+  const double number = TypedNumber(amount);
+  return hasMoreCents || (isLonger && number != 0 && number == TypedNumber(shown_));
+}
+
 QString TypedLine::ProblemOfAmount(int length) const {
   const QString text = edit_->text().trimmed();
   if (text == shown_ || text.isEmpty()) return {};
@@ -105,10 +116,8 @@ QString TypedLine::ProblemOfAmount(int length) const {
   const QString amount = CopiedAmount(text).remove(',');  // not 1234,56, which is neither 123,456 nor 1,234
   const qsizetype digits = amount.section('.', 0, 0).remove('-').size();
   const bool isTooLong = (length > 0 && digits > length) || !HasRoomFor(TypedNumber(text), column);
-  // 950 behind 1200.00 is no part of its cents.
-  const bool hasMoreDecimals = amount.section('.', 1).size() > column.decimals;
-  const bool goesOn = hasMoreDecimals && shown_.contains('.') && text.startsWith(shown_);
-  return amount.isEmpty() || isTooLong || goesOn ? QString("'%1' is not a valid amount").arg(text) : QString();
+  return amount.isEmpty() || isTooLong || LooksAsShown(amount) ? QString("'%1' is not a valid amount").arg(text)
+                                                               : QString();
 }
 
 bool TypedLine::eventFilter(QObject*, QEvent* event) {
@@ -124,6 +133,7 @@ bool TypedLine::eventFilter(QObject*, QEvent* event) {
     }
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
+      if (!edit_->isEnabled()) return false;
       Press(static_cast<QMouseEvent*>(event));
       return true;
     case QEvent::MouseMove:
@@ -163,6 +173,7 @@ bool TypedLine::PasteOver(QEvent* paste) {
 bool TypedLine::IsFigureOnFile() const { return IsFigure(field_->TheColumn()) && !field_->IsPending(); }
 
 bool TypedLine::IsZero() const {
-  const bool isAmount = field_->TheColumn().type == 'N' && !edit_->text().isEmpty() && !edit_->isReadOnly();
-  return isAmount && IsFigureOnFile() && TypedNumber(edit_->text()) == 0;
+  const QString text = edit_->text();
+  const bool isAmount = field_->TheColumn().type == 'N' && !text.isEmpty();
+  return (isAmount ? TypedNumber(text) == 0 : text == "0") && !edit_->isReadOnly() && !field_->IsPending();
 }

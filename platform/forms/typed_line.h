@@ -30,13 +30,15 @@ class TypedLine : public QObject {
   void Press(QMouseEvent* press);
   /// Has what a middle click or drop pastes take the place of the text, if it can be pasted.
   bool PasteOver(QEvent* paste);
+  /// Whether a figure went into the old one and is lost there: 950 among or behind its cents, or a 0 at either end.
+  bool LooksAsShown(const QString& amount) const;
   /// Nobody is typing it.
   bool IsFigureOnFile() const;
   bool IsZero() const;
 
   QLineEdit* edit_;
   Binding* field_;
-  QString shown_;           // as long as the text still begins with it
+  QString shown_;           // until all of it is typed anew
   bool isMarked_ = false;   // all of it
   bool wasMarked_ = false;  // when the keyboard went elsewhere
   bool isNew_ = false;      // it was shown by the press that is about to arrive

@@ -158,14 +158,24 @@ TEST_F(BoundControls, HoldTextsInTheLettersOfTables) {
 
 TEST_F(BoundControls, TakeWhatIsTypedAfterAClickInPlaceOfNothing) {
   view->Edit();
-  auto* amount = Get<QLineEdit>("AMOUNT");
-  for (const auto& [held, expected] : {std::pair(0.0, 34512.0), {7.0, 345127.0}}) {
-    view->Set("AMOUNT", held);
-    QTest::mouseClick(amount, Qt::LeftButton, {}, {8, amount->height() / 2});  // before the figure
+  for (const auto& [column, held, expected] :
+       {std::tuple("AMOUNT", Value(0), "34512"), {"AMOUNT", 7, "345127"}, {"NAME", "0", "34512"}}) {
+    auto* edit = Get<QLineEdit>(column);
+    view->Set(column, held);
+    QTest::mouseClick(edit, Qt::LeftButton, {}, {8, edit->height() / 2});
     QCoreApplication::processEvents();
-    QTest::keyClicks(amount, "34512");
-    Get<QLineEdit>("NAME")->setFocus();
-    EXPECT_EQ(view->Number("AMOUNT"), expected);
+    QTest::keyClicks(edit, "34512");
+    Get<QLineEdit>("TAKEN")->setFocus();
+    EXPECT_EQ(view->Text(column), expected) << column;
+  }
+}
+
+TEST_F(BoundControls, AreNotMarkedByClicksWhileTheyAreLocked) {
+  set->SetLocked(true);
+  for (const char* column : {"AMOUNT", "TAKEN"}) {
+    QTest::mouseClick(Get<QLineEdit>(column), Qt::RightButton);
+    QTest::mouseDClick(Get<QLineEdit>(column), Qt::LeftButton);
+    EXPECT_FALSE(Get<QLineEdit>(column)->hasSelectedText()) << column;
   }
 }
 
@@ -197,6 +207,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
     comeBack(edit);
   };
   const auto openMenu = [](QLineEdit* edit) { QTest::mouseClick(edit, Qt::RightButton); };
+  const auto goTo = [](int letter) { return [letter](QLineEdit* edit) { edit->setCursorPosition(letter); }; };
   const auto goToEnd = [](QLineEdit* edit) { edit->end(false); };
   const auto typeItAnewAndGoToEnd = [&](QLineEdit* edit) {
     for (const char* typed : {"", "1200"}) {
@@ -219,6 +230,11 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"AMOUNT", 1200, goToEnd, "950", 1200},
       {"AMOUNT", 1200, typeItAnewAndGoToEnd, "950", 1200},
       {"AMOUNT", 1200, goToEnd, "-", -1200},
+      {"AMOUNT", 1200, goToEnd, "0", 1200},
+      {"AMOUNT", 1200, goTo(0), "0", 1200},
+      {"AMOUNT", 1200, goTo(6), "950", 1200},
+      {"AMOUNT", 1200, goTo(5), "95", 1200.95},
+      {"AMOUNT", 10500, [](QLineEdit* edit) { edit->setText("0500.0"); }, "0", 500},
       {"AMOUNT", 33.33, &QLineEdit::selectAll, "33.333", 33.33},
       {"AMOUNT", 12, &QLineEdit::selectAll, "12345678901.25", 12},
       {"RATE", 15, doubleClick, "12.5", 12.5},
@@ -396,6 +412,9 @@ TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   taken->selectAll();
   QTest::keySequence(taken, QKeySequence::Paste);
   EXPECT_EQ(taken->text(), "31/12/2004");
+  taken->setCursorPosition(6);
+  QTest::keySequence(taken, QKeySequence::Paste);
+  EXPECT_EQ(taken->text(), "31/12/31/12/20042004") << "not the first of these years";
   taken->clear();
   EXPECT_FALSE(set->Problem());
 }
