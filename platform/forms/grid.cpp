@@ -141,14 +141,16 @@ class Cells : public QStyledItemDelegate {
  protected:
   bool eventFilter(QObject* edit, QEvent* event) override {
     // The click that comes back from another program leaves the cursor where it was, as Alt+Tab does.
-    if (event->type() == QEvent::FocusOut) isAway_ = !QApplication::focusWindow();
-    if (event->type() == QEvent::KeyPress) isAway_ = false;
-    if (event->type() == QEvent::MouseButtonPress && std::exchange(isAway_, false)) return true;
+    if (event->type() == QEvent::FocusOut)
+      away_ = QApplication::focusWindow() ? QDeadlineTimer() : QDeadlineTimer(QDeadlineTimer::Forever);
+    if (event->type() == QEvent::FocusIn && away_.isForever()) away_.setRemainingTime(kComingBack);
+    if (event->type() == QEvent::MouseButtonPress && !std::exchange(away_, {}).hasExpired()) return true;
     if (event->type() != QEvent::FocusOut) return QStyledItemDelegate::eventFilter(edit, event);
     const QPointer<QWidget> cell(static_cast<QWidget*>(edit));
     const bool isLeft = IsLeft(cell, static_cast<QFocusEvent*>(event)->reason());
     const bool isDone = isLeft && QStyledItemDelegate::eventFilter(edit, event);
-    return isDone || (cell && cell->hasFocus());  // refused, it has the focus again, and would lose its mark
+    // Refused, it would lose its mark. After the message the window may not be active yet.
+    return isDone || (isLeft && cell && cell->window()->focusWidget() == cell);
   }
 
  private:
@@ -159,7 +161,9 @@ class Cells : public QStyledItemDelegate {
     return now && now->window() == edit->window() && reason != Qt::MenuBarFocusReason && !isPress;
   }
 
-  bool isAway_ = false;
+  static constexpr int kComingBack = 300;  // ms
+
+  QDeadlineTimer away_;  // how long a click is still the one that comes back
 };
 
 }  // namespace

@@ -145,6 +145,52 @@ TEST_F(GridTest, WhatIsRefusedKeepsItsCellOpenHoweverItIsLeft) {
   grid.reset();
 }
 
+TEST_F(GridTest, WhatIsRefusedIsStillMarkedBehindTheMessage) {
+  MessageRecorder messages;
+  QWidget window, message;
+  PutInto(window);
+  ClickOn(0, 1);
+  Press("7,25");
+  const QPointer<QLineEdit> cell = qobject_cast<QLineEdit*>(QApplication::focusWidget());
+  const auto shown = QObject::connect(qApp, &QApplication::focusChanged, &message, [&](QWidget*, QWidget* now) {
+    if (now != cell || message.isVisible()) return;
+    message.show();
+    EXPECT_TRUE(QTest::qWaitForWindowActive(&message));
+  });
+  elsewhere->setFocus(Qt::MouseFocusReason);
+  QObject::disconnect(shown);
+  window.activateWindow();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+  ASSERT_TRUE(cell && cell->hasFocus());
+  Press("7.25\r");
+  EXPECT_EQ(view->Number("PAID"), 7.25);
+  grid.reset();
+}
+
+TEST_F(GridTest, OnlyTheClickThatComesBackLeavesTheCursorOfACell) {
+  QWidget window;
+  PutInto(window);
+  ClickOn(0, 1);
+  Press("7425");
+  const QPointer<QLineEdit> cell = qobject_cast<QLineEdit*>(QApplication::focusWidget());
+  for (const auto& [wait, cursor] : {std::pair(0, 4), {400, 0}}) {
+    cell->end(false);
+    auto other = std::make_unique<QWidget>();
+    other->show();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(other.get()));
+    other.reset();
+    ASSERT_FALSE(QApplication::focusWindow()) << "another program is in front";
+    QFocusEvent out(QEvent::FocusOut, Qt::ActiveWindowFocusReason);
+    QApplication::sendEvent(cell, &out);
+    window.activateWindow();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+    QTest::qWait(wait);
+    QTest::mouseClick(cell, Qt::LeftButton, {}, {2, cell->height() / 2});
+    EXPECT_EQ(cell->cursorPosition(), cursor);
+  }
+  grid.reset();
+}
+
 TEST_F(GridTest, DigitsGoIntoTheCellThatWasClicked) {
   QWidget window;
   PutInto(window);
