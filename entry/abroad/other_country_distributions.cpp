@@ -16,7 +16,7 @@ static const FieldList kLines{
     Edit("FTAX", "Foreign Tax"),
     Edit("GROSS", "Gross"),
     Edit("ITAX", "Irish Tax"),
-    Edit("EFFRATE", "Effective Rate").Until(2003),
+    Edit("EFFRATE", "Effective Rate").Length(3).Until(2003),
 };
 
 static const EntrySpec kSpec{
@@ -41,7 +41,7 @@ static const EntrySpec kSpec{
         Tick("DIV", "More Than 1 Distribution"),
         Edit("NO_SHARES", "Number of Shares:").Decimals(0),
         Edit("DATE", "Date of Distributions:"),
-        Line("Effective Rate:", {Edit("EFFRATE"), Note("%")}).Until(2003),
+        Line("Effective Rate:", {Edit("EFFRATE").Length(3), Note("%")}).Until(2003),
     }),
     .amounts =
         {

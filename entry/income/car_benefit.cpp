@@ -28,8 +28,8 @@ FieldList VehicleFields() {
 FieldList VehicleAmounts() {
   return {
       Edit("MART_VALUE", "Original Market Value:"),
-      Edit("N_MNTHS", "Days Applicable:").Decimals(0),
-      Edit("DAYSABROAD", "Days Abroad:"),
+      Edit("N_MNTHS", "Days Applicable:").Decimals(0).Length(3),
+      Edit("DAYSABROAD", "Days Abroad:").Length(3),
       Edit("A_M_TOTAL", "Annual Mileage:").Decimals(0).Length(6),
       Edit("A_M_PRIVAT", "Private Mileage:").Decimals(0).Length(6),
       Edit("RUN_EXPENS", "Running Expenses:"),

@@ -12,7 +12,7 @@ static const FieldList kDetails = {
     Choice("TRADE", "Type:", {{"Trade", true}, {"Partnership", false}}),
     Edit("PTAX_REF", "Tax Reference:"),
     Edit("NO_PARTS", "Number of Partners:"),
-    Edit("SHARE_PER", "Share %:"),
+    Edit("SHARE_PER", "Share %:").Length(3),
     Line("Residential Development Land:", {Tick("DLAND", "Separate Trade"), Edit("DLANDINC", "Income")}),
     Tick("CESS", "Income ceased During the year"),
     Edit("CESSDATE", "Date of Cessation"),
