@@ -1,6 +1,7 @@
 #include "ledgerlink/set_percent.h"
 
 #include "platform/fail.h"
+#include "platform/forms/binding.h"
 #include "platform/forms/form.h"
 
 namespace {
@@ -10,6 +11,7 @@ class TFrmSetPercent : public Form {
   TFrmSetPercent(const QString& description, int percentage, std::function<void(int)> store)
       : Form("Set Disallowed Percentage"),
         store_(std::move(store)),
+        before_(percentage),
         percent_(new QLineEdit(QString::number(percentage))) {
     auto* section = new QLabel(description);
     section->setObjectName("LabelSection");
@@ -38,13 +40,15 @@ class TFrmSetPercent : public Form {
   void OKBtnClick() {
     bool isWhole = false;
     const int percentage = percent_->text().toInt(&isWhole);
-    percent_->setFocus();
+    FocusToType(percent_);
     if (!isWhole) Fail('\'' + percent_->text() + "' is not a whole number.");
+    if (percentage > 100 && percentage != before_) Fail('\'' + percent_->text() + "' is more than 100.");
     store_(percentage);
     Close();
   }
 
   std::function<void(int)> store_;
+  const int before_;
   QLineEdit* percent_;
 };
 

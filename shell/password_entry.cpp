@@ -1,6 +1,7 @@
 #include "shell/password_entry.h"
 
 #include "common/session.h"
+#include "platform/forms/binding.h"
 #include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -43,7 +44,7 @@ void TfrmPasswordEntry::OkClick() {
   }
   ShowMessage(wrong);
   password_->clear();
-  (wrong == "Invalid User Name" ? userId_ : password_)->setFocus();
+  FocusToType(wrong == "Invalid User Name" ? userId_ : password_);
 }
 
 bool EnsureLoggedIn() {

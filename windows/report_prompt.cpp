@@ -1,5 +1,6 @@
 #include "windows/report_prompt.h"
 
+#include "platform/forms/binding.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 
@@ -71,7 +72,7 @@ void ReportPrompt::OnLeaving(QWidget* control, std::function<void()> left) {
 
 bool ReportPrompt::Refuse(QWidget* control, const QString& fault) {
   ShowError(fault);
-  control->setFocus();
+  FocusToType(control);
   return false;
 }
 

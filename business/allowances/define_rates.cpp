@@ -27,7 +27,7 @@ class TfrmRepCap3001 : public Form {
     connect(ok, &QPushButton::clicked, this, [this] {
       if (Try([this] { Save(); })) Close();
     });
-    Find("edtXRate")->setFocus();
+    FocusToType(Find("edtXRate"));
     resize(sizeHint());
   }
 
@@ -39,8 +39,9 @@ class TfrmRepCap3001 : public Form {
     if (text.isEmpty()) return {};
     bool isNumber = false;
     const double rate = text.toDouble(&isNumber);
-    if (!isNumber || !std::isfinite(rate)) Fail("'" + text + "' is not a valid floating point value");
-    return rate;
+    if (isNumber && std::isfinite(rate)) return rate;
+    FocusToType(Find(name));
+    Fail("'" + text + "' is not a valid floating point value");
   }
 
   void Save() {

@@ -1,5 +1,6 @@
 #include "common/tax_years.h"
 #include "computation/income_totals.h"
+#include "platform/forms/binding.h"
 #include "platform/forms/messages.h"
 #include "platform/tables/database.h"
 #include "practice/reports/practice_list.h"
@@ -33,7 +34,7 @@ bool CheckAmounts(QLineEdit* from, QLineEdit* to) {
   const double lower = from->text().toDouble(&isFromNumber), upper = to->text().toDouble(&isToNumber);
   if (isFromNumber && isToNumber && 0 <= lower && lower <= upper) return true;
   ShowInformation("Please enter valid amounts for relevant Income values");
-  (isFromNumber && lower >= 0 ? to : from)->setFocus();
+  FocusToType(isFromNumber && lower >= 0 ? to : from);
   return false;
 }
 
@@ -43,6 +44,7 @@ const PromptedReport kClass("TFRMREPINCOMETHRESHOLD", "Income Threshold Report",
     auto* box = prompt.Add<QLineEdit>(name, label);
     box->setMaxLength(12);
     box->setText("0");
+    BindEdit(box, nullptr, {});
     const auto nameCurrency = [=, &prompt] {
       const QString symbol = CurrencyOfYear(GetCalendarYearOfTaxYear(year->Answer())).CurrencySymbol;
       prompt.Relabel(box, label + ' ' + symbol.trimmed());

@@ -1,5 +1,6 @@
 #include "practice/tables/change_password.h"
 
+#include "platform/forms/binding.h"
 #include "platform/forms/form.h"
 #include "platform/forms/messages.h"
 #include "shell/passwords.h"
@@ -49,7 +50,7 @@ class TFrmChangePassWord : public Form {
       Close();
       return;
     }
-    password_->setFocus();
+    FocusToType(password_);
   }
 
   QString& stored_;

@@ -213,7 +213,10 @@ TEST_F(RegisterWindows, TheRatesOfThePracticeAreOffered) {
   TypeAll("edtXRate=17,5 edtYRate=");
   Click("bbtnOk");
   EXPECT_EQ(messages.Take().size(), 1);
-  Type("edtXRate", "17.5");
+  QTest::keyClicks(window->focusWidget(), "16");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  QTest::keyClicks(Open("TfrmRepCap3001")->focusWidget(), "17.5");
   Click("bbtnOk");
   Start("TfrmWearTear", "sbtnSummaryAdd");
   const auto* rates = static_cast<QComboBox*>(Control("RATE"));

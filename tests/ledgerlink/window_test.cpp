@@ -1,3 +1,5 @@
+#include <QtTest/QTest>
+
 #include "ledgerlink/mappings.h"
 #include "tests/ledgerlink/package_fixture.h"
 #include "tests/support/dialogs.h"
@@ -95,13 +97,15 @@ TEST_F(LinkWindow, SetsAWholePercentageThatTheNextImportUses) {
   GoTo("TVMappings", "7200");
   InNextDialog([&](Form& dialog) {
     EXPECT_EQ(dialog.Find<QLabel>("LabelSection")->text(), "Light and heat");
-    for (const char* typed : {"12.5", "40"}) {
-      dialog.Find<QLineEdit>("EditPercent")->setText(typed);
+    auto* percent = dialog.Find<QLineEdit>("EditPercent");
+    percent->end(false);
+    for (const char* typed : {"50", "12.5", "40"}) {  // the first of them behind 25
+      QTest::keyClicks(percent, typed);
       dialog.Find<QPushButton>("OKBtn")->click();
     }
   });
   Pick("TVMappings", "Percentage Disallowed");
-  EXPECT_EQ(messages.Take(), QStringList("'12.5' is not a whole number."));
+  EXPECT_EQ(messages.Take(), QStringList({"'2550' is more than 100.", "'12.5' is not a whole number."}));
   Click("SpeedButton3");
   EXPECT_EQ(Held("AP_ADD", "LIGHT_NET LIGHT_PER LIGHT"), "160,40,400");
 }

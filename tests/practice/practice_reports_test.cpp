@@ -1,3 +1,5 @@
+#include <QtTest/QTest>
+
 #include "platform/print/printing.h"
 #include "tests/support/window_fixture.h"
 #include "windows/batch_files.h"
@@ -191,6 +193,22 @@ TEST_F(PracticeReportsTest, DirectorsIncomesAndRents) {
   for (const char* from : {"-1", "5", "x"}) {
     EXPECT_EQ(Listed(threshold, {{"edIncomeFrom", from}}), "");
     EXPECT_EQ(messages.Take(), QStringList{"Please enter valid amounts for relevant Income values"});
+  }
+}
+
+TEST_F(PracticeReportsTest, WhatIsTypedTakesThePlaceOfWhatWasRefusedAndOfNothing) {
+  EXPECT_EQ(Listed("TFRMREPNEWCLIENTLISTING", {{"edDate", "31/02/2004"}}), "");
+  EXPECT_EQ(messages.Take().size(), 1);
+  QTest::keyClicks(window->focusWidget(), "01/03/2004");
+  EXPECT_EQ(Shown("edDate"), "01/03/2004");
+  Close();
+  Open("TFRMREPINCOMETHRESHOLD");
+  auto* upTo = Control("edIncomeTo");
+  QTest::mouseClick(upTo, Qt::LeftButton, {}, {upTo->width() - 4, upTo->height() / 2});
+  for (const char* typed : {"-5", "500"}) {
+    QTest::keyClicks(window->focusWidget(), typed);
+    EXPECT_EQ(Shown("edIncomeTo"), typed);
+    Click("bbtnOk");
   }
 }
 

@@ -1,3 +1,4 @@
+#include <QtTest/QTest>
 #include <sstream>
 
 #include "common/orvo_query.h"
@@ -52,6 +53,18 @@ struct Login : SessionFixture {
     return messages.Take();
   }
 };
+
+TEST_F(Login, TakesTheRightNameInPlaceOfAWrongOne) {
+  InNextDialog([&](Form& login) {
+    QCoreApplication::processEvents();
+    for (const char* typed : {"marry", "mary"}) {
+      QTest::keyClicks(login.focusWidget(), typed);
+      login.Find<QPushButton>("bbtnOk")->click();
+    }
+    EXPECT_EQ(login.Find<QLineEdit>("edtUserId")->text(), "mary");
+  });
+  EnsureLoggedIn();
+}
 
 TEST_F(Login, AcceptsOnlyTheRightNameAndPassword) {
   EXPECT_EQ(Try("nobody", "harbour9"), QStringList("Invalid User Name"));
