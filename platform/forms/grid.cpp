@@ -144,7 +144,8 @@ class Cells : public QStyledItemDelegate {
     if (event->type() == QEvent::FocusOut)
       away_ = QApplication::focusWindow() ? QDeadlineTimer() : QDeadlineTimer(QDeadlineTimer::Forever);
     if (event->type() == QEvent::FocusIn && away_.isForever()) away_.setRemainingTime(kComingBack);
-    if (event->type() == QEvent::MouseButtonPress && !std::exchange(away_, {}).hasExpired()) return true;
+    if (event->type() == QEvent::MouseButtonPress) isLost_ = !std::exchange(away_, {}).hasExpired();
+    if (isLost_ && (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseMove)) return true;
     if (event->type() != QEvent::FocusOut) return QStyledItemDelegate::eventFilter(edit, event);
     const QPointer<QWidget> cell(static_cast<QWidget*>(edit));
     const bool isLeft = IsLeft(cell, static_cast<QFocusEvent*>(event)->reason());
@@ -164,6 +165,7 @@ class Cells : public QStyledItemDelegate {
   static constexpr int kComingBack = 300;  // ms
 
   QDeadlineTimer away_;  // how long a click is still the one that comes back
+  bool isLost_ = false;  // that click, also while the hand trembles
 };
 
 }  // namespace

@@ -20,8 +20,11 @@ static QString CopiedAmount(const QString& text) {
   return match.captured(1) + match.captured(2);
 }
 
-/// What stands in front of the time of day.
-static QString CopiedDate(const QString& text) { return text.simplified().section(' ', 0, 0); }
+/// What stands in front of the time of day, as in a cell of a spreadsheet.
+static QString CopiedDate(const QString& text) {
+  static const QRegularExpression kTime("\\s+\\d+:");
+  return text.trimmed().section(kTime, 0, 0);
+}
 
 double TypedNumber(const QString& text) {
   QString amount = CopiedAmount(text);
@@ -103,7 +106,9 @@ void TypedLine::Show(const std::function<void()>& show) {
 
 bool TypedLine::LooksAsShown(const QString& amount) const {
   if (shown_.isEmpty()) return false;
-  const bool hasMoreCents = !amount.section('.', 1).mid(field_->TheColumn().decimals).remove('0').isEmpty();
+  // 95 behind the point of 1200.00 leaves its zeros over; nothing else may be.
+  const QString rest = amount.section('.', 1).mid(field_->TheColumn().decimals);
+  const bool hasMoreCents = rest.count('0') < rest.size() || (shown_.contains('.') && !shown_.endsWith(rest));
   const bool isLonger = amount.size() > shown_.size() && amount.contains('.') == shown_.contains('.');
   const double number = TypedNumber(amount);
   return hasMoreCents || (isLonger && number != 0 && number == TypedNumber(shown_));

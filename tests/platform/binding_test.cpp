@@ -234,6 +234,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"AMOUNT", 1200, goTo(0), "0", 1200},
       {"AMOUNT", 1200, goTo(6), "950", 1200},
       {"AMOUNT", 1200, goTo(5), "95", 1200.95},
+      {"AMOUNT", 1200, goTo(5), "950", 1200},
       {"AMOUNT", 10500, [](QLineEdit* edit) { edit->setText("0500.0"); }, "0", 500},
       {"AMOUNT", 33.33, &QLineEdit::selectAll, "33.333", 33.33},
       {"AMOUNT", 12, &QLineEdit::selectAll, "12345678901.25", 12},
@@ -241,6 +242,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"RATE", 50, markFirstTwo, "100", 100},
       {"RATE", 12.7, goToEnd, "5", 12.75},
       {"RATE", 12.7, goToEnd, "950", 12.7},
+      {"RATE", 12.7, goToEnd, "20", 12.7},
       {"RATE", 15, &QLineEdit::selectAll, "3", 3},
       {"RATE", 12.5, &QLineEdit::selectAll, "half", 12.5},
       {"TAKEN", QDate(1999, 3, 1), doubleClick, "31122004", QDate(2004, 12, 31)},
@@ -415,6 +417,11 @@ TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   taken->setCursorPosition(6);
   QTest::keySequence(taken, QKeySequence::Paste);
   EXPECT_EQ(taken->text(), "31/12/31/12/20042004") << "not the first of these years";
+  taken->setText("31/12/2004");
+  taken->setSelection(6, 4);
+  QGuiApplication::clipboard()->setText("12 Aug 1959");
+  QTest::keySequence(taken, QKeySequence::Paste);
+  EXPECT_EQ(taken->text(), "31/12/2004") << "not in 2012";
   taken->clear();
   EXPECT_FALSE(set->Problem());
 }

@@ -185,8 +185,11 @@ TEST_F(GridTest, OnlyTheClickThatComesBackLeavesTheCursorOfACell) {
     window.activateWindow();
     ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
     QTest::qWait(wait);
-    QTest::mouseClick(cell, Qt::LeftButton, {}, {2, cell->height() / 2});
+    QTest::mousePress(cell, Qt::LeftButton, {}, {2, cell->height() / 2});
+    QTest::mouseMove(cell, {3, cell->height() / 2});  // a hand trembles
+    QTest::mouseRelease(cell, Qt::LeftButton, {}, {3, cell->height() / 2});
     EXPECT_EQ(cell->cursorPosition(), cursor);
+    EXPECT_EQ(cell->selectedText(), "");
   }
   grid.reset();
 }
