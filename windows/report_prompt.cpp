@@ -25,7 +25,9 @@ void ReportPrompt::FormCreate() {
   static_cast<QVBoxLayout*>(layout())->addLayout(buttons);
   SetDefaultButton(ok);
   SetCancelButton(cancel_);
-  connect(ok, &QPushButton::clicked, this, &ReportPrompt::Ok);
+  connect(ok, &QPushButton::clicked, this, [this, ok] {
+    if (LeaveFieldFor(ok)) Ok();
+  });
   connect(cancel_, &QPushButton::clicked, this, &Form::Close);
 }
 
@@ -64,7 +66,9 @@ void ReportPrompt::Relabel(QWidget* control, const QString& label) {
 void ReportPrompt::OnLeaving(QWidget* control, std::function<void()> left) {
   auto isRunning = std::make_shared<bool>(false);  // its message moves the focus too
   connect(qApp, &QApplication::focusChanged, control, [=, this](QWidget* from, QWidget* to) {
-    if (*isRunning || from != control || !to || to == cancel_ || !isAncestorOf(to) || !to->isVisible()) return;
+    // From the control to itself it goes by way of the frame, when that is clicked or a button that takes no focus.
+    const bool isLeft = from == control && to && to != control && to != cancel_ && isAncestorOf(to) && to->isVisible();
+    if (*isRunning || !isLeft) return;
     const QScopedValueRollback running(*isRunning, true);
     left();
   });

@@ -1,5 +1,6 @@
 #include <QtTest/QTest>
 
+#include "platform/forms/mdimainwindow.h"
 #include "platform/print/printing.h"
 #include "tests/support/window_fixture.h"
 #include "windows/batch_files.h"
@@ -101,6 +102,9 @@ TEST_F(PracticeReportsTest, AddressesStandBelowTheirClient) {
 
 TEST_F(PracticeReportsTest, WrongDatesKeepThePromptOpenButNotFromCancel) {
   const QStringList wrong{"A Valid Date must be Entered"};
+  MdiMainWindow main;  // whose frames take the focus when they are clicked
+  main.show();
+  ASSERT_TRUE(QTest::qWaitForWindowActive(&main));
   Open("TFRMREPOUTSTANDINGQUERIES");
   Type("edDate1", "1/1/2004");
   Press(Qt::Key_Tab);
