@@ -20,10 +20,11 @@ static QString CopiedAmount(const QString& text) {
   return match.captured(1) + match.captured(2);
 }
 
-/// What stands in front of the time of day, as in a cell of a spreadsheet.
+/// What stands in front of the time of day, or of a spreadsheet's next cell. Behind 02/09/19, the rest of an old date,
+/// the copied one is still to come.
 static QString CopiedDate(const QString& text) {
-  static const QRegularExpression kTime("\\s+\\d+:");
-  return text.trimmed().section(kTime, 0, 0);
+  static const QRegularExpression kRest(",?\\s+\\d+:|(?<=\\d{4})[\\t\\n]");
+  return text.trimmed().section(kRest, 0, 0);
 }
 
 double TypedNumber(const QString& text) {

@@ -52,7 +52,10 @@ Questions AskKind(bool received) {
     auto* space = new QShortcut(Qt::Key_Space, kinds, nullptr, nullptr, Qt::WidgetShortcut);
     QObject::connect(space, &QShortcut::activated, &prompt, &ReportPrompt::Ok);
     prompt.StayOpen();
-    prompt.OnOk([=] { PrintDocuments(DocumentKinds().at(kinds->currentRow()), received); });
+    prompt.OnOk([=] {
+      kinds->setFocus();  // for the next kind
+      PrintDocuments(DocumentKinds().at(kinds->currentRow()), received);
+    });
   };
 }
 

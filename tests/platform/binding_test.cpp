@@ -409,19 +409,23 @@ TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   EXPECT_EQ(type("31/02/2004"), "31/02/2004");
   EXPECT_EQ(set->Problem()->text, "'31/02/2004' is not a valid date");
   EXPECT_EQ(view->Date("TAKEN"), QDate(2004, 2, 1));
-  QGuiApplication::clipboard()->setText("31/12/2004 00:00\r\n");  // a cell of a spreadsheet
-  taken->setFocus(Qt::TabFocusReason);
-  taken->selectAll();
-  QTest::keySequence(taken, QKeySequence::Paste);
-  EXPECT_EQ(taken->text(), "31/12/2004");
+  for (const char* cells : {"31/12/2004\t100\n", "31/12/2004 00:00\r\n"}) {
+    QGuiApplication::clipboard()->setText(cells);
+    taken->setFocus(Qt::TabFocusReason);
+    taken->selectAll();
+    QTest::keySequence(taken, QKeySequence::Paste);
+    EXPECT_EQ(taken->text(), "31/12/2004");
+  }
   taken->setCursorPosition(6);
   QTest::keySequence(taken, QKeySequence::Paste);
   EXPECT_EQ(taken->text(), "31/12/31/12/20042004") << "not the first of these years";
   taken->setText("31/12/2004");
-  taken->setSelection(6, 4);
-  QGuiApplication::clipboard()->setText("12 Aug 1959");
-  QTest::keySequence(taken, QKeySequence::Paste);
-  EXPECT_EQ(taken->text(), "31/12/2004") << "not in 2012";
+  for (const char* other : {"12 Aug 1959", "\t12/08/1959"}) {
+    taken->setSelection(8, 2);
+    QGuiApplication::clipboard()->setText(other);
+    QTest::keySequence(taken, QKeySequence::Paste);
+    EXPECT_EQ(taken->text(), "31/12/2004") << "not in 2012 or 2020";
+  }
   taken->clear();
   EXPECT_FALSE(set->Problem());
 }

@@ -371,6 +371,9 @@ TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
   Close();
   Open("TfrmReport_Supporting_Documents_Received");
   EXPECT_EQ(rows(0), "A | Zed | Blank; B | Abe | In");
+  Click("bbtnOk");
+  EXPECT_TRUE(Control("ListBox1")->hasFocus()) << "for the next kind";
+  prints.Take();
   EXPECT_EQ(rows(10), "A | Zed | Both; A | Zed | Self; B | Abe | Self; B | Abe | Both; B | Abe | Self");
 }
 
