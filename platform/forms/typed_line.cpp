@@ -91,6 +91,7 @@ TypedLine::TypedLine(QLineEdit* edit, Binding* field) : QObject(edit), edit_(edi
           [this] { isMarked_ = edit_->hasSelectedText() && edit_->selectedText() == edit_->text(); });
   connect(edit, &QLineEdit::textChanged, this, [this](const QString& text) {
     if (isMarked_ || text.isEmpty()) shown_.clear();
+    behind_ = text.size() - edit_->cursorPosition();
   });
 }
 
@@ -109,7 +110,7 @@ bool TypedLine::LooksAsShown(const QString& amount) const {
   if (shown_.isEmpty()) return false;
   // 95 behind the point of 1200.00 leaves its zeros over; nothing else may be.
   const QString rest = amount.section('.', 1).mid(field_->TheColumn().decimals);
-  const bool hasMoreCents = rest.count('0') < rest.size() || (shown_.contains('.') && !shown_.endsWith(rest));
+  const bool hasMoreCents = rest.count('0') < rest.size() || (shown_.contains('.') && rest.size() > behind_);
   const bool isLonger = amount.size() > shown_.size() && amount.contains('.') == shown_.contains('.');
   const double number = TypedNumber(amount);
   return hasMoreCents || (isLonger && number != 0 && number == TypedNumber(shown_));

@@ -39,6 +39,7 @@ class TypedLine : public QObject {
   QLineEdit* edit_;
   Binding* field_;
   QString shown_;           // until all of it is typed anew
+  qsizetype behind_ = 0;    // how many letters stand behind what was typed last
   bool isMarked_ = false;   // all of it
   bool wasMarked_ = false;  // when the keyboard went elsewhere
   bool isNew_ = false;      // it was shown by the press that is about to arrive

@@ -233,6 +233,8 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"AMOUNT", 1200, goToEnd, "0", 1200},
       {"AMOUNT", 1200, goTo(0), "0", 1200},
       {"AMOUNT", 1200, goTo(6), "950", 1200},
+      {"AMOUNT", 1200, goTo(6), "50", 1200},
+      {"AMOUNT", 1200, goTo(6), "\b95", 1200.95},
       {"AMOUNT", 1200, goTo(5), "95", 1200.95},
       {"AMOUNT", 1200, goTo(5), "950", 1200},
       {"AMOUNT", 10500, [](QLineEdit* edit) { edit->setText("0500.0"); }, "0", 500},
