@@ -237,7 +237,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"AMOUNT", 1200, goTo(6), "\b95", 1200.95},
       {"AMOUNT", 1200, goTo(5), "95", 1200.95},
       {"AMOUNT", 1200, goTo(5), "950", 1200},
-      {"AMOUNT", 10500, [](QLineEdit* edit) { edit->setText("0500.0"); }, "0", 500},
+      {"AMOUNT", 10500, goTo(1), "\b", 500},
       {"AMOUNT", 33.33, &QLineEdit::selectAll, "33.333", 33.33},
       {"AMOUNT", 12, &QLineEdit::selectAll, "12345678901.25", 12},
       {"RATE", 15, doubleClick, "12.5", 12.5},
