@@ -79,7 +79,8 @@ Utility CopyUtility(const QString& what, const QStringList& tables, const QStrin
 
 const UtilityClass kProfitClass("TFrmCopyAP", UtilityClass::Beside, [] {
   return CopyUtility("Adjusted Profit", kProfitTables,
-                     "%1 (%2) has an adjusted profit already. Replace its figures and salaries, and add to its cars?",
+                     "%1 (%2) has an adjusted profit already. Replace its figures, salaries and the same cars, and add "
+                     "the other cars?",
                      CopyAdjustedProfit);
 });
 const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
@@ -92,7 +93,8 @@ const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
 QString CopyAdjustedProfit(const Business& source, const Business& target) {
   RefuseSame(source, target);
   source.TheDatabase()->Together([&] {
-    for (const Row& car : source.Rows("AP_MOTOR")) target.Append("AP_MOTOR", car);
+    for (const Row& car : source.Rows("AP_MOTOR"))
+      ReplaceRows(source, target, "AP_MOTOR", {{"CAR", car.Get("CAR")}, {"REG_NO", car.Get("REG_NO")}});
     CopySalaries(source, target);
     for (const char* table : {"AP_PROFI", "AP_FARM"}) ReplaceRow(source, target, table);
     ReplaceRow(source, target, "AP_ADD", {1, 2, 3});

@@ -1,6 +1,7 @@
 #include "business/allowances/registers.h"
 #include "business/dialogs.h"
 #include "business/profit/adjusted_profit.h"
+#include "business/profit/profit_computation.h"
 #include "business/transfers.h"
 #include "common/numbers.h"
 #include "common/trade_rows.h"
@@ -97,6 +98,15 @@ Value ProfitOfPartner(int partner, const Row& trade, const Row& results, const B
   return RoundHalfUp(Partnership(business, partner, trade).PartnersProfit(results.Number("ADJ_PROF")), 2);
 }
 
+/// The profit is taken as it was computed and seen, so it has to be that of the figures on file. Older rows may lack
+/// their accounts. A partner's part isn't compared: it may have been kept for another partner.
+void RefuseOutdated(const Business& business, const Row& results) {
+  if (results.IsEmpty("P_PER_AC") || results.IsEmpty("ADJ_PROF")) return;
+  const double profit = ComputeProfit(business, business.Year()).profit;
+  if (std::abs(profit - results.Number("ADJ_PROF")) >= 0.01)
+    Fail("Figures have changed since the Adjusted Profit was computed. Compute it again - Transfer Cancelled");
+}
+
 /// The totals of the registers, by the column of the trade that takes them. A hotel or a milk quota has no register:
 /// the column of a kind of asset that the business lacks may hold what was typed for one, and isn't among them.
 std::map<QString, double> AllowancesOf(const Business& business) {
@@ -183,6 +193,7 @@ void TransferProfit(const Business& business) {
       const Value result = trade.Logical("TRADE") ? results.front().Get("ADJ_PROF")
                                                   : ProfitOfPartner(++partner, trade, results.front(), business);
       if (result.IsEmpty()) Fail(QString(kProfitNotComputed) + " - Transfer Cancelled");
+      RefuseOutdated(business, results.front());
       TakeProfit(trade, result.Number(), business.client.Yr1());
     });
   });

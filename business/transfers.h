@@ -19,7 +19,8 @@ void TransferCarsToRegister(const Business& business);
 
 // Copies answer what the user should know, if anything.
 
-/// Cars are added to those of the target; salaries, the single rows and their lists replace its own.
+/// Cars are added to those of the target, unless it has them already: these, salaries, the single rows and their lists
+/// replace its own.
 QString CopyAdjustedProfit(const Business& source, const Business& target);
 /// The assets are added to those of the target. In a later year they begin with the values that are left.
 QString CopyRegisters(const Business& source, const Business& target);

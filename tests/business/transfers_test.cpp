@@ -4,6 +4,7 @@
 #include "computation/income_totals.h"
 #include "computation/tax_situation.h"
 #include "entry/income/trades.h"
+#include "platform/files/launch.h"
 #include "tests/business/figures.h"
 #include "tests/support/colleague.h"
 
@@ -254,6 +255,36 @@ TEST_F(Transfers, AProfitThatWasNeverComputedStaysBehind) {
   ASSERT_EQ(said.size(), 2);
   EXPECT_EQ(said[0], "Profit per Accounts has Not been Entered - Transfer Cancelled");
   ExpectFigures(Own("TRADE").at(0), "ADJ_PROFIT=900");
+}
+
+/// Also in the file of a partner who is another client, to whom the firm's figures are copied after every change.
+TEST_F(Transfers, AProfitFromBeforeAChangeIsComputedAgain) {
+  const LaunchRecorder sheets;
+  const QString partner = "SELF=Self TRADE=F YR_BEGIN=01/01/2004 YEAR_END=31/12/2004 SHARE_PER=";
+  Trade(partner + "50");
+  const Business firm = Business::Selected(), his{{"KELLY01", "2004", folder}, business};
+  his.Append("TRADE", Figures(partner + "40"));
+  AddOwn("AP_PROFI", "P_PER_AC=30100");
+  const auto computeAndTransfer = [&](double share, double hisShare) {
+    EXPECT_ANY_THROW(TransferProfit(firm));
+    OpenForm("TFrmAP_Rep_Adjusted_Profit");
+    CopyAdjustedProfit(firm, his);
+    for (const auto& [business, expected] : {std::pair(firm, share), {his, hisShare}}) {
+      TransferProfit(business);
+      EXPECT_EQ(business.OnlyRow("TRADE").Number("ADJ_PROFIT"), expected);
+    }
+  };
+  AddOwn("AP_FARM", "AVG_YN=Y");
+  computeAndTransfer(5016.67, 4013.33);
+  AddOwn("AP_PART", "PART_NO=1 DRAWING=5000");
+  computeAndTransfer(8350, 7680);
+  AddOwn("AP_MOTOR", "CAR=O REG_NO=04D1 EXPENSE1=6000 PRIV_PER=50");
+  computeAndTransfer(8850, 8080);
+  const auto car = firm.Open("AP_MOTOR");
+  car->Edit();
+  car->Set("EXPENSE1", 12000);
+  car->Post();
+  computeAndTransfer(9350, 8480);
 }
 
 TEST_F(Transfers, ACarriedTradeCountsOnceItHasItsProfit) {
