@@ -20,15 +20,17 @@ struct FigureRule {
   Side side;
 };
 
-// Every other figure is taken as booked.
+// Every other figure is taken as booked. A loss on a disposal is no deduction, nor is a provision that has grown.
 constexpr FigureRule kRules[] = {
-    {"ACCINFO", "SALES", Side::Amount},       {"ACCINFO", "GMS", Side::Amount},
-    {"ACCINFO", "OTHER", Side::Amount},       {"ACCINFO", "TRADINGPRO", Side::Amount},
+    {"ACCINFO", "SALES", Side::Amount},         {"ACCINFO", "GMS", Side::Amount},
+    {"ACCINFO", "OTHER", Side::Amount},         {"ACCINFO", "TRADINGPRO", Side::Amount},
     {"ACCINFO", "CASHBANK", Side::OnlyDebit},  // an overdraft goes to the loans
-    {"ACCINFO", "LOANS", Side::Amount},       {"ACCINFO", "CDEBIT", Side::OnlyDebit},
-    {"ACCINFO", "CCREDIT", Side::OnlyCredit}, {"ACCINFO", "ACCURALS", Side::Amount},
-    {"ACCINFO", "TAXCREDIT", Side::Amount},   {"ACCINFO", "NETPROFIT", Side::OnlyCredit},
-    {"ACCINFO", "NETLOSS", Side::OnlyDebit},  {"AP_PROFI", "P_PER_AC", Side::Reversed},
+    {"ACCINFO", "LOANS", Side::Amount},         {"ACCINFO", "CDEBIT", Side::OnlyDebit},
+    {"ACCINFO", "CCREDIT", Side::OnlyCredit},   {"ACCINFO", "ACCURALS", Side::Amount},
+    {"ACCINFO", "TAXCREDIT", Side::Amount},     {"ACCINFO", "NETPROFIT", Side::OnlyCredit},
+    {"ACCINFO", "NETLOSS", Side::OnlyDebit},    {"AP_PROFI", "P_PER_AC", Side::Reversed},
+    {"AP_LESS", "DISP_FA_P", Side::OnlyCredit}, {"AP_LESS", "DISP_INV_P", Side::OnlyCredit},
+    {"AP_LESS", "BAD_GEN_D", Side::OnlyCredit}, {"AP_LESS", "OTH_GEN_D", Side::OnlyCredit},
     {"AP_LESS", nullptr, Side::Amount},
 };
 

@@ -23,7 +23,9 @@ TEST(LinkFigures, TakeTheirSideOfTheLedger) {
     double ofDebit, ofCredit;
   } cases[] = {{"ACCINFO.SALES", 300, 300},   {"ACCINFO.CAPITAL", 300, -300},   {"ACCINFO.NETPROFIT", 0, 300},
                {"ACCINFO.NETLOSS", 300, 0},   {"ACCINFO.CDEBIT", 300, 0},       {"ACCINFO.CCREDIT", 0, 300},
-               {"AP_LESS.INT_REC", 300, 300}, {"AP_PROFI.P_PER_AC", -300, 300}, {"AP_ADD.DEPR", 300, -300}};
+               {"AP_LESS.INT_REC", 300, 300}, {"AP_PROFI.P_PER_AC", -300, 300}, {"AP_ADD.DEPR", 300, -300},
+               {"AP_LESS.DISP_FA_P", 0, 300}, {"AP_LESS.DISP_INV_P", 0, 300},   {"AP_LESS.BAD_GEN_D", 0, 300},
+               {"AP_LESS.OTH_GEN_D", 0, 300}};
   for (const auto& [figure, ofDebit, ofCredit] : cases) {
     const QString column = QString(figure).section('.', 1) + ' ';
     EXPECT_EQ(Written({Booked(figure, 300)}), column + FormatFixed(ofDebit));
