@@ -77,8 +77,8 @@ struct Expenses {
   double further = 0;  // counts among the shares of the expenses
 };
 
-/// Writes the months and both figures of every period, and what is disallowed. `aboveLimit` is the part of the price
-/// that is spread over 36 months.
+/// Writes the months and both figures of every period, and what is disallowed: nothing where nothing was deducted.
+/// `aboveLimit` is the part of the price that is spread over 36 months.
 void RestrictExpenses(Row& car, Expenses expenses, int yr1,
                       const std::function<double(const LimitPeriod&)>& aboveLimit) {
   double ofCost = 0, ofExpenses = expenses.further;
@@ -86,7 +86,7 @@ void RestrictExpenses(Row& car, Expenses expenses, int yr1,
     if (!period.ofCost) continue;
     const int months = expenses.months[period.months];
     const double share = period.ignoresMonths ? 1 : double(months) / std::max(expenses.monthsHeld, 1);
-    const double cost = std::max(aboveLimit(period) / 36 * months, 0.0);
+    const double cost = expenses.ofBusiness > 0 ? std::max(aboveLimit(period) / 36 * months, 0.0) : 0;
     const double running = ShareAbove(period.Amount(yr1), expenses.price, expenses.ofBusiness * share);
     car.Set(period.months, months);
     car.Set(period.ofCost, cost);

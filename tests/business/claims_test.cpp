@@ -22,6 +22,8 @@ TEST(CarRestrictions, OfOwnedCars) {
        {"Cheap, and sold", CalendarYear(1999), "COST=9000.40 DAT_ACQ=01/03/1998 DAT_GONE=30/06/1999",
         "DATE_SIXT=6 FORM19=0 SOLD=D RES_COST=9000"},
        {"Gone before", CalendarYear(1999), car + "DAT_ACQ=01/03/1998 DAT_GONE=31/12/1998", "FORM4=0 SHORT=0 SOLD="},
+       {"Without expenses of the business", CalendarYear(1999), car + "DAT_ACQ=01/03/1998 PRIV_PER=100",
+        "DATE_SIXT=11 FORM19=0 FORM7=0 SHORT=0"},
        {"2001", CalendarYear(2001), "COST=30000 EXPENSE1=3000 PRIV_PER=25 DAT_ACQ=01/03/2001 FORM7=9",
         "FORM21=631.08 FORM7=0 FORM4=0 SHORT=0 RES_COST=0"},
        {"Later", k2004, car + "COST=30000 DAT_ACQ=01/03/2001 FORM21=9", "FORM21=0 TOT_FORM4=0"}});
@@ -33,6 +35,8 @@ TEST(CarRestrictions, OfLeasedCars) {
       RestrictLeasedCar,
       {{"By the day of the lease", CalendarYear(2000), car + "DATE_LEAS=01/06/1999 DATE_FIRST=05/01/2000",
         "DATE_AFTER=12 LDATE_AFTR=12 LEAS_RES10=2160 TOT_RES=2160 FORM8=1020 SHORT=2833.33"},
+       {"Without other expenses", CalendarYear(2000), car + "DATE_LEAS=01/06/1999 DATE_FIRST=05/01/2000 EXPENSE1=0",
+        "DATE_AFTER=12 FORM7=0 SHORT=0 TOT_RES=2160"},
        {"No rental in the year", CalendarYear(2000), car + "DATE_LEAS=01/06/1999 DATE_FIRST=05/06/1999 LEAS_RES10=9",
         "LDATE_AFTR=0 LEAS_RES10=0 TOT_RES=0"},
        {"Split at an anniversary",
