@@ -1,4 +1,3 @@
-#include "common/orvo_query.h"
 #include "common/session.h"
 #include "entry/employments.h"
 #include "entry/year_figures.h"
@@ -55,9 +54,8 @@ class TfrmExpensesInEmployment : public EmploymentCosts {
   void Changed(const QString& column, Row& row) override {
     EmploymentCosts::Changed(column, row);
     if (column != "DESCRIPT" || IsSetByWindow()) return;
-    const OrvoQueryPtr category = OpenTableRows(
-        "SCHDEEXP", {{"YEAR", session.CurrentTaxYear}, {"CATEGORY", row.Get("DESCRIPT")}}, session.DBConnectStr);
-    if (category->RecordCount() > 0) row.Set("EXP_PAID", RoundHalfEven(category->FieldByName("AMT").Number()));
+    const auto listed = FlatRateExpenses(row.Text("DESCRIPT"), session.CurrentTaxYear, session.DBConnectStr);
+    if (listed) row.Set("EXP_PAID", *listed);
   }
 };
 static const FormClass<TfrmExpensesInEmployment> kExpensesClass("TfrmExpensesInEmployment");

@@ -90,11 +90,23 @@ TEST_F(CarryRules, PaymentsStayInTheirYearAfterTheShortOne) {
   Expect({{"MAR_STAT", dated("MANP_DATE", {2001, 3, 31}), dated("MANP_DATE", {2005, 3, 31})},
           {"MAR_STAT", dated("MANPS_DATE", {2000, 4, 6}), dated("MANPS_DATE", {2005, 4, 6})},
           {"P_MAN_CO", {{"DIV", "Y"}, {"DIV4", QDate(2001, 4, 5)}}, dated("DIV4", {2005, 4, 5})},
-          {"STAT", dated("DAT2BRET", {2001, 1, 31}), dated("DAT2BRET", {2006, 1, 31})},
+          {"STAT", dated("DAT2BRET", {2002, 1, 31}), dated("DAT2BRET", {2006, 10, 31})},
+          {"STAT", dated("DAT2BRET", {2002, 2, 15}), dated("DAT2BRET", {2006, 2, 15})},
           {"SSUP_ANN", dated("DATEPREM", {2001, 1, 31}), dated("DATEPREM", {2006, 1, 31})},
           {"P_RETIR", dated("PREM_DAT", {2001, 1, 31}), dated("PREM_DAT", {2006, 1, 31})},
           {"P_EXPAND", dated("INVDATE", {2001, 1, 31}), dated("INVDATE", {2006, 1, 31})}},
          {"00/01", "2001", "2002", "2003", "2004", "2005"});
+}
+
+TEST_F(CarryRules, NoAccountsAreAwaitedOfATradeThatCeased) {
+  const auto trade = [](const char* name, bool ceased) {
+    return std::pair<QString, Row>{"TRADE", {{"COMP_NAM", name}, {"CESS", ceased}}};
+  };
+  std::vector<std::pair<QString, Row>> rows{trade("Shop", true), trade("Farm", true), trade("Farm", false)};
+  for (const char* name : {"Shop", "Farm", "Inn"}) rows.push_back({"TU_DATA", {{"COMPANY", name}}});
+  database.AddClient("ANN", "2005", rows);
+  Carry("ANN");
+  EXPECT_EQ(Values("TU_DATA", "COMPANY", "ANN"), "Farm, Inn");
 }
 
 TEST_F(CarryRules, AgeGivesTheMedicalCardFrom2001) {
@@ -120,6 +132,9 @@ TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
        {{"STAT", "Divorced"}, {"SP_DOB", QDate(1935, 1, 1)}, {"SP_MEDHOLD", true}, {"SP_INC", true}},
        Row{{"SP_MEDHOLD", false}, {"SP_INC", false}}},
       {"AP_MOTOR", {{"DATE_FIRST", QDate(2002, 3, 11)}}, Row{{"DATE_FIRST", QDate(2006, 1, 1)}}},
+      {"PEXPENSE", {{"DESCRIPT", "Consultants (hospital)"}, {"EXP_PAID", 534}}, Row{{"EXP_PAID", 695}}},
+      {"PEXPENSE", {{"DESCRIPT", "Consultants (hospital)"}, {"EXP_PAID", 400}}, Row{{"EXP_PAID", 400}}},
+      {"PEXPENSE", {{"DESCRIPT", "Train to Cork"}, {"EXP_PAID", 534}}, Row{{"EXP_PAID", 534}}},
       {"P_REST", {{"COUNTRY", "UNITED STATES"}, {"EXCHANGE", 0.5}}, Row{{"EXCHANGE", 1.2556}}},
       {"P_REST", {{"COUNTRY", "ATLANTIS"}, {"EXCHANGE", 0.5}}, {}},
   });

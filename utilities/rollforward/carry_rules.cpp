@@ -15,6 +15,7 @@
 #include "entry/personal_details.h"
 #include "entry/reliefs/children.h"
 #include "entry/reliefs/dependent_relatives.h"
+#include "entry/year_figures.h"
 #include "facts/trades.h"
 #include "platform/fail.h"
 #include "utilities/common/closing_figures.h"
@@ -148,6 +149,13 @@ void CarryAccountingPeriod(Row& trade, Carrying& carrying) {
 void CarryEndOfAccounts(Row& accounts, const Carrying& carrying) {
   const QDate end = accounts.Date("PER_ENDED");
   if (!AreOfNewYear(end, carrying)) accounts.Set("PER_ENDED", end.addYears(1));
+}
+
+/// Of a trade that has ceased no more accounts are awaited.
+bool AwaitsAccounts(const Row& accounts, const Carrying& carrying) {
+  std::vector<Row> trades = carrying.LastYears("TRADE", accounts);
+  std::erase_if(trades, [&](const Row& trade) { return trade.Text("COMP_NAM") != accounts.Text("COMPANY"); });
+  return trades.empty() || !std::ranges::all_of(trades, HasCeased);
 }
 
 /// What a trade lost was claimed against other income. Where there was too little of that, the rest goes on.
@@ -307,6 +315,15 @@ void CarryAssetOfEmployment(Row& asset) {
   if (asset.Number("ALL_CLAMED") > left) asset.Set("ALL_CLAMED", left);
 }
 
+/// An amount that was typed stays.
+void CarryFlatRateExpenses(Row& expenses, const Carrying& carrying) {
+  const auto listedFor = [&](const QString& year) {
+    return FlatRateExpenses(expenses.Text("DESCRIPT"), year, carrying.folder);
+  };
+  const std::optional<double> now = listedFor(carrying.year.OfFigures());
+  if (now && listedFor(carrying.year.from) == expenses.Number("EXP_PAID")) expenses.Set("EXP_PAID", *now);
+}
+
 // --- The family, reliefs and the menu ---
 
 bool IsMarried(const Row& status) { return status.Text("STAT") == "Married"; }
@@ -363,6 +380,15 @@ void CarryServiceCharges(Row& charges, const Carrying& carrying) {
   if (carrying.year.to.startsWith("2002")) charges.Set("ALLOWANCE", charges.Get("AMOUNT"));
 }
 
+/// The returns of 00/01 and of the short year were due in the same year, in January and in October.
+void CarryCriticalDate(Row& form, const Carrying& carrying) {
+  const QDate due = form.Date("DAT2BRET");
+  if (!IsShortYear(carrying))
+    form.Set("DAT2BRET", due.addYears(1));
+  else if (due == QDate(2002, 1, 31))
+    form.Set("DAT2BRET", QDate(2002, 10, 31));
+}
+
 /// A section that held data last year is marked as selected.
 void ClampMenuFlags(Row& menu) {
   for (const Column& column : menu.TheColumns()->All()) {
@@ -410,6 +436,7 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"P_PRE_LO", {CarryPreferentialLoan, IsInPay("BIK_AMT")}},
     {"P_OTHER", {IsInPay("VALUE")}},
     {"P_CAPALL", {CarryAssetOfEmployment}},
+    {"PEXPENSE", {CarryFlatRateExpenses}},
     {"P_SHARES", {NextYear({"DATE_ISS"})}},
 
     {"MAR_STAT",
@@ -427,8 +454,10 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"SCHOOLS", {NextYear({"DATE_DON"})}},
     {"SERVICE", {CarryServiceCharges}},
 
-    {"STAT", {AYearLater({"DAT2BRET"}), Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
-    {"TU_DATA", {CarryEndOfAccounts, Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}), Set({"CHECKDATE"}, kNotTicked)}},
+    {"STAT", {CarryCriticalDate, Clear({"DAT_RET"}), Set({"SUB_DATE"}, kNotTicked), Set({"TAX_RET"}, false)}},
+    {"TU_DATA",
+     {AwaitsAccounts, CarryEndOfAccounts, Clear({"ACC_RECIEV", "ACC_FINAL", "SUB_REV"}),
+      Set({"CHECKDATE"}, kNotTicked)}},
     {"MENU", {ClampMenuFlags, UnmarkEndedSections}},
 };
 
