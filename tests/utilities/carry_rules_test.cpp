@@ -59,6 +59,12 @@ TEST_F(CarryRules, DatesMoveOnAndTheOldYearsFiguresGo) {
       {"P_OC_DIS", {{"DIV", "N"}, {"DIV2", QDate(2005, 6, 1)}}, Row{{"DIV2", QDate(2005, 6, 1)}}},
       {"STAT", {{"SUB_DATE", false}, {"TAX_RET", true}}, Row{{"SUB_DATE", true}, {"TAX_RET", false}}},
       {"P_SALPEN", {{"RJA", "Y"}, {"RJA_YEAR", 3}}, Row{{"RJA", "N"}, {"RJA_YEAR", kEmpty}}},
+      {"P_SALPEN",
+       {{"OTH_PAY", "Y"}, {"PAY_TYPE", "Cessation"}, {"PAY_AMT", 9000}},
+       Row{{"OTH_PAY", "N"}, {"PAY_TYPE", kEmpty}, {"PAY_AMT", 0}}},
+      {"P_ITI_IN", {{"DAT_REC", QDate(2005, 3, 4)}}, Row{{"DAT_REC", QDate(2006, 3, 4)}}},
+      {"P_ITI_IN", {{"SSIA_ACC", true}, {"DAT_REC", QDate(2002, 3, 4)}}, Row{{"DAT_REC", QDate(2002, 3, 4)}}},
+      {"PROPERTY", {{"TYPE", "Rent A Room Relief"}, {"NOTROOM", true}}, Row{{"NOTROOM", false}}},
       {"P_CAPALL",
        {{"COST", 1000}, {"ALRED_CL", 750}, {"ALL_CLAMED", 150}},
        Row{{"ALRED_CL", 900}, {"ALL_CLAMED", 100}}},
@@ -378,6 +384,7 @@ TEST_F(CarryRules, APreliminaryYearKeepsTheAmounts) {
   Expect(
       {
           {"P_SALPEN", {{"GROSS", 30000}, {"NWEEKS", 20}}, Row{{"GROSS", 30000}, {"NWEEKS", 52}}},
+          {"P_SALPEN", {{"OTH_PAY", "Y"}, {"PAY_AMT", 9000}}, Row{{"OTH_PAY", "Y"}, {"PAY_AMT", 9000}}},
           {"P_MAN_CO", {{"NETAMOUNT1", 800}, {"NETAMOUNT2", 80}}, Row{{"TAX1", 200}, {"GROSS", 1100}}},
           {"P_MAN_CO", {{"NETAMOUNT", 800}}, Row{{"NETAMOUNT", 800}, {"TAX_CREDIT", 200}}},
           {"DISPOSAL", {{"TYPE", "Disposal"}, {"LOSS_CFD", 150}}, Row{{"LOSS_BFD", 150}}},

@@ -16,6 +16,7 @@
 #include "entry/reliefs/children.h"
 #include "entry/reliefs/dependent_relatives.h"
 #include "entry/year_figures.h"
+#include "facts/investments.h"
 #include "facts/trades.h"
 #include "platform/fail.h"
 #include "utilities/common/closing_figures.h"
@@ -106,6 +107,11 @@ Step IfFilled(const char* column, const Value& value) {
 /// For a holding whose dividends are entered one by one.
 Step IfDivided(const Step& step) {
   return [step](Row& row, Carrying& carrying) { return row.Text("DIV") != "Y" || step.Run(row, carrying); };
+}
+
+/// Of a special savings account the date is that of its opening.
+Step UnlessSsiaAccount(const Step& step) {
+  return [step](Row& row, Carrying& carrying) { return IsSsiaAccount(row) || step.Run(row, carrying); };
 }
 
 QDate StartOfYear(const Carrying& carrying) { return carrying.taxYears.Selected().START_DATE; }
@@ -418,7 +424,7 @@ const std::map<QString, std::vector<Step>> kRules = {
      {NotBelowZero({"CF", "LCF", "CFSP", "LCFSP"}), Becomes("PY", "CF"), Becomes("LFWD", "LCF"),
       Becomes("PYSP", "CFSP"), Becomes("LFWDSP", "LCFSP")}},
     {"P_UNTAX", {NextYear({"DAT_REC", "DIV1", "DIV2"}), IfFilled("INCOME2", 0), IfFilled("CERT2", "N")}},
-    {"P_ITI_IN", {NextYear({"DAT_REC", "DIV1", "DIV2"})}},
+    {"P_ITI_IN", {NextYear({"DIV1", "DIV2"}), UnlessSsiaAccount(NextYear({"DAT_REC"}))}},
     {"ANNUIT", {NextYear({"DATE_ANN"})}},
     {"P_MAN_CO", {NextYear({"DAT_D"}), IfDivided(NextYear(OfQuarters({"DIV"}))), EstimateDividends}},
     {"P_DISTRI",
