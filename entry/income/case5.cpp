@@ -121,6 +121,7 @@ class TfrmCaseV : public TfrmDataEntry {
     row.Set("TYPE", "Ordinary Rental Property");
     row.Set("FL_EXEM", "N");
     row.Set("INVESTOR", "Investor");
+    type_ = row.Get("TYPE");
   }
 
   void DefaultAdd(Row& row) override {
@@ -128,9 +129,11 @@ class TfrmCaseV : public TfrmDataEntry {
   }
 
   void AfterEdit(Row& row) override {
-    if (!row.IsEmpty("TYPE")) return;
-    row.Set("TYPE_A", "Other");
-    row.Set("TYPE", "Ordinary Rental Property");
+    if (row.IsEmpty("TYPE")) {
+      row.Set("TYPE_A", "Other");
+      row.Set("TYPE", "Ordinary Rental Property");
+    }
+    type_ = row.Get("TYPE");
   }
 
   void RowShown(const Row& row) override {
@@ -165,8 +168,13 @@ class TfrmCaseV : public TfrmDataEntry {
                                                     "Lease Premiums",
                                                     "Easements",
                                                     "Section 21 Property"};
-    if (column == "TYPE_A" && session.CurrentYR1 >= 2004)
-      row.Set("TYPE", PropertyTypes(row.Text("TYPE_A")).front().value);
+    if (column == "TYPE_A" && session.CurrentYR1 >= 2004) {
+      const QScopedValueRollback chosen(type_);
+      const Items types = PropertyTypes(row.Text("TYPE_A"));
+      const bool isOffered = std::ranges::find(types, type_, &Item::value) != types.end();
+      row.Set("TYPE", isOffered ? type_ : types.front().value);
+    }
+    if (column == "TYPE") type_ = row.Get("TYPE");
     if (column == "TYPE" && row.Number("EXCAP_OTH") != 0 && kWithoutOtherIncome.contains(row.Text("TYPE")))
       row.Set("EXCAP_OTH", 0);
   }
@@ -202,6 +210,7 @@ class TfrmCaseV : public TfrmDataEntry {
   }
 
   std::optional<QString> listed_;  // the classification whose types are offered
+  Value type_;                     // as it was chosen, also while a classification without it is passed over
 };
 static const FormClass<TfrmCaseV> kClass("TfrmCaseV");
 

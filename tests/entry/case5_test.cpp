@@ -189,10 +189,13 @@ TEST_F(Case5Test, FollowsTheTypeOfTheProperty) {
   EXPECT_FALSE(IsEnabled("cmdLosses"));
   Click("bbtnOk");
   EXPECT_EQ(messages.Take(), QStringList("Property Classification is a Mandatory Field"));
-  Choose("TYPE_A", "Other");
-  EXPECT_EQ(Shown("TYPE"), "Ordinary Rental Property");
-  EXPECT_FALSE(IsEnabled("RESTRICT"));
+  for (const auto& [classification, type] :
+       {std::pair("Residential", "Urban Renewal Outside Dublin"), {"Other", "Leased Industrial Building"}}) {
+    Choose("TYPE_A", classification);
+    EXPECT_EQ(Shown("TYPE"), type);
+  }
   Choose("TYPE", "Farm Land");
+  EXPECT_FALSE(IsEnabled("RESTRICT"));
   EXPECT_TRUE(IsEnabled("ACERAGE"));
   Type("AD1", "Long Meadow");
   Click("bbtnOk");
