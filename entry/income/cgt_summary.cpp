@@ -1,6 +1,7 @@
 #include "common/cgt_functions.h"
 #include "common/session.h"
 #include "platform/forms/registry.h"
+#include "platform/tables/database.h"
 #include "windows/data_entry_single.h"
 
 using namespace fields;
@@ -148,6 +149,14 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
   /// Without the override the figures are those of the chargeable assets again.
   void Changed(const QString& column, Row& row) override {
     if (column == "OVERRIDE" && !IsTypedOver(row) && tbl1.IsChanging()) FillCgtSummary(session.TheClientYear(), tbl1);
+  }
+
+  /// Returns take the gains of the assets from here, and may be made before the window opens again.
+  void Delete() override {
+    database->Together([this] {
+      tbl1.Delete();
+      BuildCgtSummary(session.TheClientYear(), tbl1);
+    });
   }
 
   void Compute(Row& row) override {

@@ -83,8 +83,19 @@ TEST_F(CapitalGainsTest, DisposalsMakeTheSummaryUnlessItIsOverridden) {
 TEST_F(CapitalGainsTest, AMissingSummaryIsMadeOnce) {
   Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Disposal"}, {"ACLASS", 1}, {"AMOUNT", 3000}});
   Open("TfrmCGTSummary");
-  ASSERT_EQ(RowsOf("CGT_SUM").size(), 1u);
-  EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("GAIN_S"), 3000);
+  for (const bool isDeleted : {false, true}) {
+    if (isDeleted) {
+      Click("sbtnViewEdit");
+      Tick("OVERRIDE");
+      Type("GAIN_S", "5");
+      Click("bbtnOk");
+      messages.Answer(true);
+      Click("sbtnViewDelete");
+    }
+    ASSERT_EQ(RowsOf("CGT_SUM").size(), 1u);
+    EXPECT_EQ(RowsOf("CGT_SUM").at(0).Number("GAIN_S"), 3000);
+    EXPECT_EQ(Shown("OVERRIDE") + Shown("GAIN_S"), "N3000.00");
+  }
 }
 
 TEST_F(CapitalGainsTest, OfTwoSummariesTheFilledOneCounts) {
