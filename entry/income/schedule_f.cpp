@@ -118,6 +118,9 @@ class TfrmScheduleF : public DividendEntry {
   }
 
   void TotalsAfter(const QString& column, Row& row) override {
+    if (column == "DWT_NOTAP" && row.Logical("DWT_NOTAP")) {  // until then they were worked out
+      for (const char* tax : {"TAX_CREDIT", "TAX1", "TAX2", "TAX3", "TAX4"}) row.Set(tax, 0);
+    }
     const bool isOfThese = IsOfDistribution(column) == (row.Text("DIV") == "Y");
     if (column == "DWT_NOTAP" || (isOfThese && (column.startsWith("NETAMOUNT") || column.startsWith("TAX"))))
       GrossUpDistributions(row, session.CurrentYR1, standardRate_);

@@ -140,6 +140,28 @@ TEST_F(DividendsTest, ASingleOneFollowsItsSharesAndStaysSingle) {
   EXPECT_EQ(row.Number("NO_SHARES2"), 0);
 }
 
+TEST_F(DividendsTest, TheTaxThatWasWorkedOutGoesWhenThereIsNone) {
+  for (const char* hasSeveral : {"N", "Y"}) {
+    Add("P_MAN_CO", {{"SELF", "Self"},
+                     {"COMPANY", "Acme"},
+                     {"TYPE", "Other"},
+                     {"DIV", hasSeveral},
+                     {"NETAMOUNT", 80},
+                     {"NETAMOUNT1", 80},
+                     {"TAX_CREDIT", 20},
+                     {"TAX1", 20}});
+    Open("TfrmScheduleF");
+    Click("sbtnSummaryLast");
+    Click("sbtnSummaryEdit");
+    Tick("DWT_NOTAP");
+    Click("bbtnOk");
+    const Row row = RowsOf("P_MAN_CO").back();
+    EXPECT_EQ(row.Number("TAX_CREDIT") + row.Number("TAX1"), 0) << hasSeveral;
+    EXPECT_EQ(row.Number("GROSS"), 80) << hasSeveral;
+    Close();
+  }
+}
+
 TEST_F(DividendsTest, TheOnlyOneBecomesTheFirstOfSeveral) {
   const QDate march(2004, 3, 1);
   Add("DVNAMES", {{"COMPNAME", "Acme"}, {"SECDESC", "Ordinary"}, {"DIVDATE", march}, {"EURO", 5}, {"STG", 5}});
