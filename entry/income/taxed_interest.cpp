@@ -83,7 +83,10 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
          {"ACC_BAL", "GROSS", "TOT_GROSS", "TAX_DEDUC", "TOT_TAX", "INCOME1", "INCOME2", "TAX1", "TAX2"})
       row.Set(amount, 0);
     row.Set("DAT_REC", session.TaxYearEndText);
+    foreignTax_ = 0;
   }
+
+  void AfterEdit(Row& row) override { foreignTax_ = row.Text("EU_IRL") == "I" ? Value(0) : row.Get("TAX_DEDUC"); }
 
   void RowShown(const Row& row) override {
     const bool isEU = row.Text("EU_IRL") == "E", isSociety = row.Text("LOAN") == "Building Society";
@@ -112,6 +115,8 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
       for (const QString line : {"1", "2", "3"})
         row.Set("LEND_AD" + line, institution ? institution->Get("ADDR" + line) : Value());
     }
+    if (column == "TAX_DEDUC" && row.Text("EU_IRL") != "I") foreignTax_ = row.Get("TAX_DEDUC");
+    if (column == "EU_IRL" && row.Text("EU_IRL") != "I") row.Set("TAX_DEDUC", foreignTax_);
     if (column == "SPEC_SAV" || column == "LOAN_ST" || column == "SELF") CheckAge(row);
     if (column == "DIV") {
       const bool hasTwo = row.Text("DIV") == "Y";
@@ -175,6 +180,8 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
     ShowError("ERROR : Persons under 18 cannot have a special savings account");
     bbtnCancelClick();
   }
+
+  Value foreignTax_;  // as it was typed: the Irish tax is worked out, and shown in the same field
 };
 static const FormClass<TFRMIRISHTAXINTEREST> kClass("TFRMIRISHTAXINTEREST");
 

@@ -14,6 +14,10 @@ const Row kPay{{"SELF", "Self"},   {"CATEG", "Employment - Subject to PAYE tax"}
 const Row kMarried{
     {"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"CL_DOB", QDate(1940, 5, 1)}, {"SP_DOB", QDate(1930, 5, 1)}};
 
+Row Interest(const char* source, double tax) {
+  return {{"SELF", "Self"}, {"EU_IRL", source}, {"LOAN", "Building Society"}, {"GROSS", 1000}, {"TAX_DEDUC", tax}};
+}
+
 Row BritishPay(const char* pension, const char* hasAllowance) {
   return {{"SELF", "Self"},    {"EMPLOYER", "Mill"},   {"E_TYPE", "E"},
           {"P_TYPE", pension}, {"PALL", hasAllowance}, {"GROSS_INC", 30000}};
@@ -97,6 +101,18 @@ const struct Correction {
      {{"P_SALPEN", kPay}, {"MAR_STAT", kMarried}},
      "SP_MEDHOLD Y; SP_INSTATE Y; SP_NSTAT Y; SP_INC Y",
      "STAT Single"},
+    {"interest from the EU, not from here",
+     "TFRMIRISHTAXINTEREST",
+     "2004",
+     {{"P_SALPEN", kPay}, {"P_ITI_IN", Interest("I", 0)}},
+     "GROSS 1000",
+     "EU_IRL EU; GROSS 1000"},
+    {"interest from the EU after all, taxed as high as here",
+     "TFRMIRISHTAXINTEREST",
+     "2004",
+     {{"P_SALPEN", kPay}, {"P_ITI_IN", Interest("E", 200)}},
+     "EU_IRL Irish; EU_IRL EU",
+     "EU_IRL EU"},
     {"no gains",
      "TfrmCGTSummary",
      "2005",
