@@ -1,4 +1,3 @@
-#include "common/exchange_rates.h"
 #include "entry/abroad/other_country.h"
 #include "entry/paye_abroad.h"
 #include "platform/forms/messages.h"
@@ -60,9 +59,6 @@ class TFRMOTHCOUNTEMPL : public OtherCountryEntry {
       ShowMessage(QString("There is no exchange rate on file for %1: its amounts count as they stand.").arg(country));
   }
 
-  void StoreTotals() override {
-    const auto pay = [](const Row& row) { return row.Number("GROSS_INC") / CountryRate(row.Text("COUNTRY")); };
-    StorePayeAllowances(tbl1, pay, "OCALL_S", "OCALL_SP");
-  }
+  void StoreTotals() override { StoreForeignPayeAllowances(); }
 };
 static const FormClass<TFRMOTHCOUNTEMPL> kClass("TFRMOTHCOUNTEMPL");

@@ -4,6 +4,7 @@
 #include "common/orvo_query.h"
 #include "common/session.h"
 #include "common/settings.h"
+#include "entry/paye_abroad.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "shell/program_window.h"
@@ -93,6 +94,12 @@ class RateForm : public Form {
   virtual void RowMade() {}
   virtual void Accepted() = 0;
 
+  /// The PAYE credit on pay from there is on file, and goes by the rate.
+  void Save() {
+    rates.Post();
+    if (!session.TheClientYear().Rows("P_EMPLOY").empty()) StoreUkPayeAllowances();
+  }
+
   std::shared_ptr<Database> database_;
   View rates;
 
@@ -132,7 +139,7 @@ class RateForm : public Form {
         ShowMessage("Rate must be Greater than 0");
         return fields_->Focus("EXCHANGE");
       }
-      rates.Post();
+      Save();
       Accepted();
     }
     Close();
@@ -166,7 +173,7 @@ class TfrmNOTEUKINTEREST : public RateForm {
   TfrmNOTEUKINTEREST() : RateForm("Enter Sterling Rate ") {}
 
  protected:
-  void RowMade() override { rates.Post(); }
+  void RowMade() override { Save(); }
   void Accepted() override {
     sterlingStatus = "Rate :" + FormatFixed(rates.Get("EXCHANGE").Number(), 4);
     SetStatusText(sterlingStatus);

@@ -98,11 +98,7 @@ class TfrmUKEMPLPENS : public SterlingEntry {
 
   void Compute(Row& row) override { CompleteUkEmployment(row, SterlingRate(), session.CurrentLiaPara.PAYE_ALL); }
 
-  void StoreTotals() override {
-    const double rate = SterlingRate();
-    StorePayeAllowances(
-        tbl1, [&](const Row& row) { return UkPay(row, rate); }, "UKALL_S", "UKALL_SP");
-  }
+  void StoreTotals() override { StoreUkPayeAllowances(); }
 
  private:
   Value allowanceOfEmployment_;  // the tick as it was before "Pension" was chosen

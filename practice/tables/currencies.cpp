@@ -1,5 +1,6 @@
 #include "common/session.h"
 #include "common/tax_years.h"
+#include "entry/paye_abroad.h"
 #include "facts/abroad.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -84,6 +85,13 @@ class TfrmCurrencyTable : public TfrmMaintenance {
     if (stored == 0 && !rate.IsEmpty("EXCHANGE")) return Fault{"Exchange rate cannot be 0.00", "EXCHANGE"};
     if (stored <= 0) return Fault{"Exchange Rate must be greater than zero", "EXCHANGE"};
     return {};
+  }
+
+  /// The PAYE credit on pay from there is on file, and goes by the rate.
+  void Saved() override {
+    const bool isOfSelected =
+        tbl1.Text("REF_NO") == session.CurrentRefNo && tbl1.Text("YEAR") == session.CurrentTaxYear;
+    if (isOfSelected && HasRowOfRate("P_OC_EMP")) StoreForeignPayeAllowances();
   }
 
   bool CanDelete() override {

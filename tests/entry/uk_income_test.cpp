@@ -142,6 +142,27 @@ TEST_F(SterlingRateTest, EveryUkWindowBeginsWithThatOfThePractice) {
   EXPECT_EQ(messages.Take(), QStringList());
 }
 
+TEST_F(SterlingRateTest, ThePayeAllowanceGoesByIt) {
+  IniFile("PT.INI").Write("STERLING", "2004", "0.8");
+  database->Empty("MAR_STAT");
+  Add("MAR_STAT", {{"UKALL_S", 70}});
+  Select();
+  Open("TfrmNOTEUKINTEREST");
+  EXPECT_EQ(session.CurrentMarStat.UKALL_S, 70) << "without pay from there it is left alone";
+  Close();
+  database->Empty("STERLING");
+  Add("P_EMPLOY", {{"SELF", "Self"}, {"EMPLOYER", "Mill"}, {"PALL", "Y"}, {"GROSS_INC", 2000}});
+  Open("TfrmNOTEUKINTEREST");
+  EXPECT_EQ(session.CurrentMarStat.UKALL_S, 2500);
+  for (const auto& [name, rate, allowance] :
+       {std::tuple("TfrmNOTEUKINTEREST", "0.5", 4000), {"TfrmSterlingRate", "1", 2000}}) {
+    Open(name);
+    Type("EXCHANGE", rate);
+    Click("bbtnOk");
+    EXPECT_EQ(session.CurrentMarStat.UKALL_S, allowance) << name;
+  }
+}
+
 TEST_F(SterlingRateTest, APracticeWithoutOneForTheYearHasOurs) {
   IniFile("PT.INI").Write("STERLING", "2003", "0.7");
   for (int year = 2001; year <= kLastYearOfReturns + 1; ++year)

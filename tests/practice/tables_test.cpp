@@ -139,6 +139,24 @@ TEST_F(Currencies, ACountryHasOnePositiveRateAYear) {
   EXPECT_EQ(Shown("COUNTRY"), "CANADA");
 }
 
+TEST_F(Currencies, ThePayeAllowanceOfTheSelectedYearGoesByTheRate) {
+  database->Empty("MAR_STAT");
+  Add("MAR_STAT", {{"OCALL_S", 70}});
+  Select();
+  for (const char* year : {"2003", "2004"}) {
+    Add("P_REST", {{"YEAR", year}, {"COUNTRY", "USA"}, {"CURRENCY", year}, {"EXCHANGE", 1}});
+    Add("P_OC_EMP", {{"YEAR", year}, {"SELF", "Self"}, {"COUNTRY", "USA"}, {"PALL", "Y"}, {"GROSS_INC", 2000}});
+  }
+  Add("P_REST", {{"COUNTRY", "PERU"}, {"CURRENCY", "Sol"}, {"EXCHANGE", 1}});
+  Open("TfrmCurrencyTable");
+  for (const auto& [currency, allowance] : {std::pair("Sol", 70), {"2003", 70}, {"2004", 2500}}) {
+    BeginEdit(currency);
+    Type("EXCHANGE", "0.8");
+    EXPECT_EQ(Ok(), QStringList());
+    EXPECT_EQ(session.CurrentMarStat.OCALL_S, allowance) << currency;
+  }
+}
+
 TEST_F(Currencies, ARateStaysWhileIncomeUsesIt) {
   for (const char* year : {"2003", "2004"}) Add("P_REST", {{"YEAR", year}, {"COUNTRY", "USA"}});
   Add("P_REST", {{"COUNTRY", "PERU"}});
