@@ -42,6 +42,8 @@ static bool IsShortYear() { return session.CurrentYR1 == 2001; }
 static int DaysOfYear() { return IsShortYear() ? kShortYearDays : 365; }
 static int MilesOfYear() { return IsShortYear() ? kShortYearMiles : 5000; }
 static bool IsVan(const Row& row) { return row.Text("CAR_TYPE") == "Oth"; }
+/// Whatever its mileage and running expenses are.
+static bool IsVanTaxedByValue() { return session.CurrentYR1 >= 2004; }
 
 void SetVehicleDefaults(Row& row) {
   for (const char* cost : {"INS", "PRI", "ROA", "REP"}) row.Set(cost, "Y");
@@ -53,11 +55,10 @@ void SetVehicleDefaults(Row& row) {
 
 void ShowVehicle(FieldSet& fields, const Row& row) {
   const bool isVan = IsVan(row);
-  // The employer's costs make a difference from 00/01 to 2003. The codes before, such as "98/99", sort after these.
-  fields.Show({kCostsBox}, session.CurrentTaxYear <= "2003");
+  fields.Show({kCostsBox}, session.CurrentYR1 <= 2003);  // later they make no difference
   fields.Enable({"INS", "PRI", "ROA", "REP", "AWAY"}, !isVan);
   fields.Blank({"INS", "PRI", "ROA", "REP"}, isVan);
-  fields.Enable({"RUN_EXPENS"}, isVan);
+  fields.Enable({"RUN_EXPENS"}, isVan && !IsVanTaxedByValue());
   fields.Relabel("MART_VALUE", isVan ? "Cost Of Vehicle:" : "Original Market Value:");
 }
 
@@ -86,25 +87,25 @@ static double BenefitOfCar(const Row& row, double shareOfYear) {
   return least > MaxFloat(reduced, byMileage) ? least : MinFloat(reduced, byMileage);
 }
 
-/// Only the private share of a van's use is taxed, except in 2004.
 static double BenefitOfVan(const Row& row, double shareOfYear, double annualMiles) {
-  const double full = row.Number("MART_VALUE") * session.CurrentBikPara.RT_VAN * shareOfYear + row.Number("RUN_EXPENS");
-  if (session.CurrentYR1 == 2004 || annualMiles == 0) return full;
-  return full * MinFloat(row.Number("A_M_PRIVAT"), annualMiles) / annualMiles;
+  const double ofValue = row.Number("MART_VALUE") * session.CurrentBikPara.RT_VAN * shareOfYear;
+  if (IsVanTaxedByValue()) return ofValue;
+  const double privateShare = annualMiles == 0 ? 1 : MinFloat(row.Number("A_M_PRIVAT"), annualMiles) / annualMiles;
+  return (ofValue + row.Number("RUN_EXPENS")) * privateShare;
 }
 
 /// A van without an annual mileage is driven privately only.
 static double AnnualMiles(const Row& row) {
-  const bool isPrivateOnly = IsVan(row) && session.CurrentYR1 != 2004 && row.Number("A_M_TOTAL") == 0;
+  const bool isPrivateOnly = IsVan(row) && !IsVanTaxedByValue() && row.Number("A_M_TOTAL") == 0;
   return row.Number(isPrivateOnly ? "A_M_PRIVAT" : "A_M_TOTAL");
 }
 
 double CarBenefit(const Row& row) {
   const double days = row.Number("N_MNTHS"), daysAbroad = row.Number("DAYSABROAD");
   if (days == 0) return row.Number("BIK");
-  const double shareOfYear = days / DaysOfYear(), annualMiles = AnnualMiles(row);
-  double benefit = IsVan(row) ? BenefitOfVan(row, shareOfYear, annualMiles) : BenefitOfCar(row, shareOfYear);
-  if (IsVan(row) ? annualMiles > 0 : daysAbroad >= 0) benefit *= (days - daysAbroad) / days;
+  const double shareOfYear = days / DaysOfYear();
+  double benefit = IsVan(row) ? BenefitOfVan(row, shareOfYear, AnnualMiles(row)) : BenefitOfCar(row, shareOfYear);
+  if (daysAbroad >= 0) benefit *= (days - daysAbroad) / days;
   if (IsShortYear()) benefit *= kShortYearShare;
   return MaxFloat(benefit - row.Number("REIM"), 0);
 }

@@ -42,7 +42,7 @@ class TfrmBIKOther : public BenefitForm {
   void FieldsMade() override {
     BenefitForm::FieldsMade();
     SetItems("COMP_NAME", AsShown(FillMedicalInsurers()));
-    Show({"MV"}, session.CurrentTaxYear >= "2004");
+    Show({"MV"}, session.CurrentYR1 >= 2004);
   }
 
   void DefaultAdd(Row& row) override {

@@ -130,6 +130,21 @@ TEST_F(BenefitsTest, PrivateMilesLeftBlankAreNone) {
   EXPECT_EQ(messages.Take().filter("Private mileage entered for 2003: 0.").size(), 1) << "said once";
 }
 
+TEST_F(BenefitsTest, AskForWhatCountsInTheirYear) {
+  for (const auto& [year, isLater] : {std::pair("98/99", false), {"2003", false}, {"2004", true}}) {
+    taxYear = year;
+    Select();
+    AddEmployment("Self", "Bank");
+    for (const auto& [name, field, isAsked] :
+         {std::tuple("TfrmBIKMotorVehicle", "PRI", !isLater), {"TfrmBIKOther", "MV", isLater}}) {
+      Open(name);
+      Click("sbtnSummaryAdd");
+      EXPECT_EQ(IsVisible(field), isAsked) << year << ' ' << field;
+      Close();
+    }
+  }
+}
+
 TEST_F(BenefitsTest, OthersAreOfOneKindAndCanHaveAMarketValue) {
   AddEmployment("Self", "Bank");
   session.CurrentBikPara.BIK_OTH = 0.05;

@@ -58,6 +58,9 @@ TEST_F(CarBenefitTest, Vans) {
   CompleteVehicle(van);
   EXPECT_EQ(van.Number("A_M_TOTAL"), 5000);
 
-  SelectYear("2004");
-  EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"RUN_EXPENS", 500}, {"A_M_TOTAL", 20000}}), 2000);
+  for (const char* year : {"2004", "2005"}) {
+    SelectYear(year);
+    EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"RUN_EXPENS", 500}, {"A_M_TOTAL", 20000}}), 1500);
+    EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"DAYSABROAD", 73}}), 1200);
+  }
 }
