@@ -35,8 +35,7 @@ void ListCharges(GatheredYear& year) {
   const OfCouple<double> outgoings = year.Sum("P_OTH_OU", AmountIf("GROSS", IsPaidAfterTax));
   const OfCouple<double> toNonResidents = year.Sum("P_PAY_RE", "TAX_DEDUC");
   const auto deducted = [&](Who who) {
-    return rate * (full.Of(who) + limited.Of(who) + outgoings.Of(who)) + maintenance(who).Tax(rate) +
-           toNonResidents.Of(who);
+    return rate * (full.Of(who) + outgoings.Of(who)) + maintenance(who).Tax(rate) + toNonResidents.Of(who);
   };
   year.Add(s.otherTax, "Tax deducted from payments to others", deducted("SELF"), deducted("SPOUSE"));
 }

@@ -192,6 +192,9 @@ void AddLevies(const TaxSituation& situation, const TaxItem& notCredited, TaxCom
   AddItem(tax.levies, situation.figures.LEVY_RATE ? "Health contribution and levy" : "Health contribution", health.self,
           health.spouse);
   for (const TaxItem& item : situation.otherTax) AddItem(tax.levies, item.name, item.self, item.spouse);
+  // Only from what is relieved: the rest stays the payer's own income, and has borne its tax there.
+  const double rate = situation.figures.STAND_RATE;
+  AddItem(tax.levies, "Tax deducted from covenants", tax.covenants.self * rate, tax.covenants.spouse * rate);
 }
 
 void AddTaxPaid(const TaxSituation& situation, const TaxItem& foreign, TaxComputation& tax) {

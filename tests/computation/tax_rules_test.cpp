@@ -443,6 +443,7 @@ TEST_F(TaxRulesTest, WhatARowAddsToTheTaxOnPayOf60000) {
   const auto dividend = [](double tax, double effective) {
     return TableRow{"P_OC_DIS", {{"GROSS", 10000}, {"FTAX", tax}, {"EFFTAXCRED", effective}}};
   };
+  const auto covenant = [](double amount) { return TableRow{"P_COVE", {{"RELIEF", "FIVE"}, {"AMOUNT", amount}}}; };
   const TableRow euInterest{"P_ITI_IN", {{"EU_IRL", "E"}, {"GROSS", 10000}}};
   // Maltese amounts are twice those in euro. Income bears the health contribution of 2% as well.
   const struct {
@@ -467,6 +468,8 @@ TEST_F(TaxRulesTest, WhatARowAddsToTheTaxOnPayOf60000) {
       {"tax below it", "2003", dividend(1000, 1500), 4400 - 1000},
       {"no effective credit", "2003", dividend(2000, 0), 4400 - 2000},
       {"one that was carried on", "2004", dividend(2000, 1500), 4400 - 2000},
+      {"covenant, of which tax was kept back", "2004", covenant(2000), 400 - 840},
+      {"the same above 5% of the income", "2004", covenant(5000), 600 - 1260},
   };
   const TableRow rate{"P_REST", {{"COUNTRY", "Malta"}, {"EXCHANGE", 2}}};
   for (const auto& c : cases) {
