@@ -22,7 +22,10 @@ bool IsMigrantMember(const Row& row) { return row.Logical("MIGRANT"); }
 bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }
 double PrsaToRelieve(const Row& row, int year) {
   const double total = row.Number("TOTAMT");
-  return year < kFirstYearOfTaxedPrsas ? total : std::max(total, row.Number("AMTDIRECT") + row.Number("AMTCONTRIB"));
+  if (year < kFirstYearOfTaxedPrsas) return total;
+  double parts = 0;
+  for (const char* part : {"AMTDIRECT", "AMTCONTRIB", "PRIOR", "AMTRELIEF"}) parts += row.Number(part);
+  return std::max(total, parts);
 }
 
 double MedicalPremiums(const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); }

@@ -60,7 +60,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(TickSinglePremiumReliefBalance, true),
     BOX(HasRetirementAnnuityHolderBornBefore1972, true),
     BOX(SumPrsaPremiumsPaid, 1010, 0),
-    BOX(SumPrsaTotalClaimed, 2002, 4004),
+    BOX(SumPrsaTotalClaimed, 4004, 8008),
     BOX(SumPrsaNextYearPaymentsClaimed, 1001, 2002),
     BOX(SumPrsaEmployerContributionsTotal, 1001, 2002),
     BOX(SumPrsaPaidDirectly, 1001, 2002),
