@@ -2,11 +2,12 @@
 
 #include "common/employment.h"
 #include "common/numbers.h"
+#include "common/tax_years.h"
 
 namespace {
 
 constexpr double kCovenantShare = 0.05;    // of total income
-constexpr double kDependantsShare = 0.05;  // of relevant earnings
+constexpr double kDependantsShare = 0.05;  // of relevant earnings, up to 2000
 
 double Cents(double amount) { return RoundHalfUp(amount, 2); }
 
@@ -259,7 +260,9 @@ PensionRelief RelievePensions(const TaxPerson& person, const TLiaParaRec& figure
     left = std::max(0.0, left - granted);
     return granted;
   };
-  relief.dependants = grant(std::min(premiums.dependants, relief.maximumDependants));
+  const bool hasOwnLimit = GetCalendarYearOfTaxYear(figures.YEAR) < 2001;
+  relief.dependants =
+      grant(hasOwnLimit ? std::min(premiums.dependants, relief.maximumDependants) : premiums.dependants);
   relief.annuity = grant(premiums.annuity);
   relief.prsaContracts = grant(premiums.prsaContracts);
   left = std::max(0.0, relief.maximum - relief.Granted());

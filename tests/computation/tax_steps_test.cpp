@@ -66,9 +66,10 @@ TEST_F(TaxStepsTest, PensionPremiums) {
   person.premiums = {.annuity = 9000, .dependants = 3000, .prsa = 9000};
   const PensionRelief relief = RelievePensions(person, Figures("2004"));
   EXPECT_EQ(relief.maximum, 15000) << "a quarter of all earnings";
-  EXPECT_EQ(relief.dependants, 2000);
-  EXPECT_EQ(relief.annuity, 8000) << "with those, a quarter of the relevant earnings";
+  EXPECT_EQ(relief.dependants, 3000);
+  EXPECT_EQ(relief.annuity, 7000) << "with those, a quarter of the relevant earnings";
   EXPECT_EQ(relief.prsa, 5000);
+  EXPECT_EQ(RelievePensions(person, Figures("00/01")).dependants, 2000) << "up to 2000 no more than 5% of them";
   person.relevantEarnings = person.earnings = 300000;
   EXPECT_EQ(RelievePensions(person, Figures("2004")).maximum, 63500) << "earnings count up to 254,000";
 }

@@ -36,7 +36,7 @@ void AddToPrsa(const ClientYear& client, const ClientYear& lastYear, const char*
 
 void AddTo(const ClientYear& client, const ClientYear& lastYear, const char* owner, double amount) {
   const OrvoQueryPtr contracts = client.OpenLive("P_RETIR");
-  // One for dependants has a limit of its own.
+  // Up to 2000 one for dependants has a limit of its own.
   const bool isFound =
       contracts->Rows().Locate({{"SELF", owner}, {"DEPEND", false}}) || contracts->Rows().Locate({{"SELF", owner}});
   if (!isFound) return AddToPrsa(client, lastYear, owner, amount);
