@@ -11,6 +11,7 @@
 #include "facts/children.h"
 #include "facts/employments.h"
 #include "facts/investments.h"
+#include "facts/maintenance.h"
 #include "facts/property.h"
 #include "facts/reliefs.h"
 #include "facts/trades.h"
@@ -141,6 +142,10 @@ double RentalExcess(Year year, const QString& claim, double (*used)(const Row& s
 }
 double RentalAllowancesCut(Year year) { return RentalExcess(year, "CAPALL", RentalAllowancesUsed); }
 double RentalLossesInExcess(Year year) { return RentalExcess(year, "LOSS", RentalLossUsed); }
+
+double MaintenanceUnderSpouse(Year year) {
+  return LivesApart(year) && year.menu.MAINTPAY > 0 ? MaintenancePaidBy("SPOUSE", year.marStat).amount : 0;
+}
 
 double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
@@ -320,6 +325,10 @@ const Note kNotes[] = {
      },
      "A PRSA stands among the retirement annuities, where this year's return doesn't take it for one: move it to the "
      "PRSA window."},
+    {[](Year y) { return MaintenanceUnderSpouse(y) > 0; },
+     "Maintenance of %1 is left out: under \"Spouse\" stands what the spouse paid. Enter what the client paid under "
+     "\"Self\".",
+     [](Year y) { return SheetAmount(MaintenanceUnderSpouse(y)); }},
     {[](Year y) { return Has(y, "P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant)); },
      "Covenants of %1 are left out: with the relationship and beneficiary entered they get no relief.",
      [](Year y) { return SheetAmount(y.Total("P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant))); }},

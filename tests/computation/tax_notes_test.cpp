@@ -190,6 +190,8 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"00/01", {kAssessedAlone, Child(18, {{"INCKID", "Y"}, {"MAINT_COST", 900}, {"ALLOWANCE", 900}})}, nullptr},
       {"2001", {kAssessedAlone, Child(18, {{"INCKID", "Y"}, {"ALLOWANCE", 1510.98}})}, "press Edit and then OK"},
       {"2001", {kAssessedAlone, Child(18, {{"INCKID", "Y"}, {"ALLOWANCE", 1510.99}})}, nullptr},
+      {"2004", {{"MAR_STAT", {{"STAT", "Divorced"}, {"MANSPPAID", 700}}}}, "Maintenance of 700.00"},
+      {"2004", {{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}, {"MANSPPAID", 700}}}}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
       {"2002", {kUniversity}, "university"},
       {"2001", {kUniversity}, nullptr},
