@@ -243,8 +243,13 @@ const Note kNotes[] = {
      "With pay in PRSI class B, C or D there is no PRSI on other income: tick \"Claim PRSI Exemption\" in \"Personal "
      "Details\", and choose \"Ex. from Dept. of S.W.\" there."},
     {[](Year y) { return y.Yr1() >= 2005 && Has(y, "P_GB_NI", AmountIf("STERLING", IsDepositInUk)); },
-     "Interest on deposits in the United Kingdom bears only the standard rate from 2005 on: move it to \"EU/Irish "
-     "Taxed Interest\" with the source \"EU\": the gross amount in euro, and no tax."},
+     "Interest on deposits in the United Kingdom bears only the standard rate from 2005 on: move the gross amount, in "
+     "euro and without tax, to \"EU/Irish Taxed Interest\" with the source \"EU\". Leave the row of an account opened "
+     "in the year: the return names it."},
+    {[](Year y) { return y.Yr1() >= 2005 && Has(y, "P_OC_IN", AmountIf("STERLING", IsDepositInEu)); },
+     "Interest on deposits in other member states bears only the standard rate from 2005 on: move the gross amount and "
+     "its tax, in euro, to \"EU/Irish Taxed Interest\" with the source \"EU\". Leave the row of an account opened in "
+     "the year: the return names it."},
     {[](Year y) { return y.Yr1() >= kFirstYearOfPolicyRates && GainsOfPolicies(y) > 0; },
      "Gains and non-relevant payments from foreign life policies and funds are taxed outside the total income, and "
      "without PRSI and levies."},

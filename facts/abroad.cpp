@@ -23,6 +23,13 @@ double RentalLossInUk(const Row& row) { return std::max(0.0, -RentAfterExpenses(
 double RentalLossAbroad(const Row& row) { return row.Number("GROSSRENTR") > 0 ? RentalLossInUk(row) : 0; }
 
 bool IsForeignBankAccount(const Row& row) { return row.Text("TYPE") == "Foreign Bank Account"; }
+bool IsDepositInEu(const Row& row) {
+  static const QStringList kMemberStates{"AUSTRIA", "BELGIUM",  "CYPRUS",    "CZECH REPUBLIC", "DENMARK", "ESTONIA",
+                                         "FINLAND", "FRANCE",   "GERMANY",   "GREECE",         "HOLLAND", "HUNGARY",
+                                         "ITALY",   "LATVIA",   "LITHUANIA", "LUXEMBOURG",     "MALTA",   "NETHERLANDS",
+                                         "POLAND",  "PORTUGAL", "SLOVAKIA",  "SLOVENIA",       "SPAIN",   "SWEDEN"};
+  return IsForeignBankAccount(row) && kMemberStates.contains(row.Text("COUNTRY"), Qt::CaseInsensitive);
+}
 bool IsForeignLifePolicy(const Row& row) { return row.Text("TYPE") == "Foreign Life Policy"; }
 bool IsEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && row.Logical("FROM_EU"); }
 bool IsNonEuOffshoreFund(const Row& row) { return IsOffshoreFund(row) && !row.Logical("FROM_EU"); }

@@ -49,6 +49,8 @@ double RentalLossAbroad(const Row& row);
 
 // Accounts, funds and policies, P_OC_IN. Each row is of one of these four kinds.
 bool IsForeignBankAccount(const Row& row);
+/// In a member state that has no windows of its own, by the name of the country: FROM_EU means the OECD, too.
+bool IsDepositInEu(const Row& row);
 bool IsForeignLifePolicy(const Row& row);
 bool IsEuOffshoreFund(const Row& row);
 bool IsNonEuOffshoreFund(const Row& row);

@@ -14,6 +14,10 @@ TableRow Separated(QDate date) { return {"MAR_STAT", {{"STAT", "Separated"}, {"D
 TableRow Widowed(QDate date) { return {"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", date}}}; }
 TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; }
 TableRow From(const char* country) { return {"P_OC_OTH", {{"COUNTRY", country}, {"GROSS_INC", 100}}}; }
+std::vector<TableRow> AccountIn(const char* country) {
+  return {{"P_REST", {{"COUNTRY", country}, {"EXCHANGE", 1}}},
+          {"P_OC_IN", {{"TYPE", "Foreign Bank Account"}, {"COUNTRY", country}, {"STERLING", 100}}}};
+}
 const TableRow kMalta{"P_REST", {{"COUNTRY", "MALTA"}, {"EXCHANGE", 2}}};
 const TableRow kPolicy{"P_OC_IN", {{"TYPE", "Foreign Life Policy"}, {"COUNTRY", "MALTA"}, {"ITAX", 500}}};
 const TableRow kSterling{"STERLING", {{"EXCHANGE", 0.7}}};
@@ -109,6 +113,9 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {UkInterest("N"), kSterling}, "source \"EU\""},
       {"2005", {UkInterest("Y"), kSterling}, nullptr},
       {"2004", {UkInterest("N"), kSterling}, nullptr},
+      {"2005", AccountIn("SPAIN"), "in other member states"},
+      {"2005", AccountIn("SWITZERLAND"), nullptr},
+      {"2004", AccountIn("SPAIN"), nullptr},
       {"2004", {From("PERU"), From("CHILE"), From("PERU"), From("MALTA"), kMalta}, "in Currency Table: CHILE, PERU."},
       {"2001", {kMalta, kPolicy}, "without PRSI and levies"},
       {"00/01", {kMalta, kPolicy}, "payments of 250.00 from foreign life policies"},
