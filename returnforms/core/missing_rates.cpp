@@ -45,8 +45,8 @@ QStringList CountriesWithoutExchangeRate() {
                                              {P_DISTRIQuery, "GROSS"},
                                              {UKEXEMPTQuery, "GROSS"}})
                                 .empty();
-  if (hasSterling && ReturnParam.TheClientYear().FirstRow("STERLING").Number("EXCHANGE") <= 0)
-    countries << "United Kingdom";
+  // Keeping a computation's result puts a rate of 1 on file where there was none.
+  if (hasSterling && GetSterlingExchangeRate() == 1) countries << "United Kingdom";
   countries.removeDuplicates();
   countries.sort();
   return countries;

@@ -51,7 +51,10 @@ TEST_F(ExchangeRates, AreMissedWhereAmountsNeedThem) {
             {"P_GB_NI", Of("Self", {{"STERLING", 5}})}};
   Open(rows);
   EXPECT_EQ(CountriesWithoutExchangeRate(), QStringList({"Chile", "Norway", "United Kingdom"}));
-  rows.push_back({"STERLING", {{"EXCHANGE", 0.7}}});
+  rows.push_back({"STERLING", {{"EXCHANGE", 1}}});
+  OpenAnother("2004", rows);
+  EXPECT_TRUE(CountriesWithoutExchangeRate().contains("United Kingdom")) << "a computation leaves that rate";
+  rows.back().second.Set("EXCHANGE", 0.7);
   OpenAnother("2004", rows);
   EXPECT_EQ(CountriesWithoutExchangeRate(), QStringList({"Chile", "Norway"}));
 }
