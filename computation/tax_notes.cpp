@@ -44,6 +44,10 @@ bool OwesClassSBesidePay(Year year) {
   return owes(pay.self, &TaxSituation::self) || owes(pay.spouse, &TaxSituation::spouse);
 }
 
+bool IsUndatedFarmLease(const Row& row) {
+  return IsExemptFarmLease(row) && !IsJointFarmLease(row) && row.IsEmpty("FL_LEASE");
+}
+
 double GainsOfPolicies(Year year) {
   const TForeignIncomeTotalsRec foreign = GatherForeignIncomeTotals(year.menu, year.client.database);
   const auto gains = [](const ForeignFigures& of) { return of.policyGains + of.personalPolicyGains; };
@@ -234,6 +238,8 @@ const Note kNotes[] = {
      "The rent of rooms in the home is left out, but rent-a-room relief begins only with 2001."},
     {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsJointFarmLease)); },
      "A leased farm that is entered as Joint is taxed without its exemption: enter a row for each spouse."},
+    {[](Year y) { return Has(y, "PROPERTY", AmountIf("INCOME", IsUndatedFarmLease)); },
+     "A leased farm without its \"Date of Lease\" is exempt only up to the lowest limit: enter the date."},
     {HasArtistsExemption, "Exempt artists' income bears PRSI and levies, which are not in this computation."},
     {[](Year y) {
        return y.situation.household.age < 70 && Has(y, "EXEMPT", AmountIf("PROFIT", IsOfWoodlandsOrStallions));

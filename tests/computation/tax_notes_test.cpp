@@ -9,7 +9,9 @@ using TableRow = std::pair<QString, Row>;
 TableRow Room(double rent) {
   return {"PROPERTY", {{"TYPE", "Rent A Room Relief"}, {"GROSSRENTR", rent}, {"INCOME", rent - 500}}};
 }
-TableRow Farm(const char* owner) { return {"PROPERTY", {{"SELF", owner}, {"FL_EXEM", "Y"}, {"INCOME", 9000}}}; }
+TableRow Farm(const char* owner, QDate leased = {1989, 1, 1}) {
+  return {"PROPERTY", {{"SELF", owner}, {"FL_EXEM", "Y"}, {"FL_LEASE", leased}, {"INCOME", 9000}}};
+}
 TableRow Separated(QDate date) { return {"MAR_STAT", {{"STAT", "Separated"}, {"DATE_SEP", date}}}; }
 TableRow Widowed(QDate date) { return {"MAR_STAT", {{"STAT", "Widowed"}, {"SP_DOD", date}}}; }
 TableRow Born(int year) { return {"MAR_STAT", {{"CL_DOB", QDate(year, 6, 1)}}}; }
@@ -99,6 +101,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"00/01", {Room(9000)}, "begins only with 2001"},
       {"2004", {Farm("Joint"), kAssessedJointly}, "a row for each spouse"},
       {"2004", {Farm("Self")}, nullptr},
+      {"2004", {Farm("Self", {})}, "without its \"Date of Lease\""},
       {"2003", {{"TRADE", {{"ARTEX", 900}}}}, "artists' income"},
       {"2004", {Exempt("Artists Exemption")}, "artists' income"},
       {"2004", {Exempt("Woodlands")}, "woodlands and stallions"},
