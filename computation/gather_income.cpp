@@ -35,10 +35,7 @@ const Line kIncome[] = {
     {"Case IV: foreign income taxed here",
      [](auto& r, auto who) { return r.uk.Of(who).taxedInterest + r.foreign.Of(who).Taxed(); }},
     {"Case IV: maintenance received", [](auto& r, auto who) { return r.maintenance.Of(who).gross; }},
-    {"Case IV: other income",
-     [](auto& r, auto who) {
-       return r.caseIV.Of(who).Total() - r.caseIV.Of(who).depositInterest - r.caseIV.Of(who).loanStocks;
-     }},
+    {"Case IV: other income", [](auto& r, auto who) { return r.caseIV.Of(who).AllButInterest(); }},
     {"Case V: rents", [](auto& r, auto who) { return r.rents.Of(who).income; }},
     {"Schedule E: employments and pensions",
      [](auto& r, auto who) { return r.scheduleE.Of(who).income + r.scheduleE.Of(who).lumpSums; }},

@@ -107,10 +107,12 @@ struct CaseIVFigures {
   double depositTax = 0;
   double otherTax = 0;
 
-  double Total() const {
-    return developmentLand + settlements + estates + covenants + loanStocks + depositInterest + otherProfits +
-           patentRoyalties - ownPatents + otherEarnings + annuities;
+  /// A loss lowers no income of another kind (section 383 TCA 1997).
+  double AllButInterest() const {
+    return std::max(0.0, developmentLand + settlements + estates + covenants + otherProfits + patentRoyalties -
+                             ownPatents + otherEarnings + annuities);
   }
+  double Total() const { return AllButInterest() + loanStocks + depositInterest; }
 };
 using TCaseIVTotalsWithAnnuitiesRec = OfCouple<CaseIVFigures>;
 

@@ -468,6 +468,7 @@ TEST_F(TaxRulesTest, WhatARowAddsToTheTaxOnPayOf60000) {
       {"tax below it", "2003", dividend(1000, 1500), 4400 - 1000},
       {"no effective credit", "2003", dividend(2000, 0), 4400 - 2000},
       {"one that was carried on", "2004", dividend(2000, 1500), 4400 - 2000},
+      {"loss under Case IV", "2004", {"P_PRO_IN", {{"GROSS", -10000}}}, 0},
       {"covenant, of which tax was kept back", "2004", covenant(2000), 400 - 840},
       {"the same above 5% of the income", "2004", covenant(5000), 600 - 1260},
   };
