@@ -66,6 +66,20 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
   return totals;
 }
 
+/// Losses of earlier years go only against the profit of their own trade (section 382 TCA 1997). Rows of one name are
+/// one trade.
+double OlderLossesAboveProfit(RowsRef trades, Who who, const Amount& profit) {
+  std::set<QString> names;
+  for (int i = 0; trades && i < trades->RowCount(); ++i) names.insert(trades->RowAt(i).Text("COMP_NAM"));
+  double above = 0;
+  for (const QString& name : names) {
+    const auto isOfTrade = [&](const Row& row) { return row.Text("COMP_NAM") == name; };
+    const double left = SumByOwnerFiltered(profit, trades, isOfTrade, who);
+    above += std::max(0.0, SumByOwnerFiltered(LossOfEarlierYearsClaimed, trades, isOfTrade, who) - std::max(0.0, left));
+  }
+  return above;
+}
+
 /// Losses are used up to the profit, which a balancing charge raises; those brought forward come after the allowances.
 void LimitLosses(TradeFigures& trade, double netAllowances, double lossesForward, double ofEarlierYears,
                  double lossesOfYear) {
@@ -137,12 +151,16 @@ TTradeTotalsRec GatherTradeTotals(const TMenuRec& menu, const QString& database)
   };
   TTradeTotalsRec totals = Gather(sources, menu, database);
   const OrvoQueryPtr trades = OpenSection("TRADE", menu, database);
-  const OfCouple<double> netAllowances = SharesOf("TOT_CAP", trades);
-  const OfCouple<double> forward = SharesOf(LossBroughtForwardClaimed, trades);
-  const OfCouple<double> older = SharesOf(LossOfEarlierYearsClaimed, trades);
-  const OfCouple<double> ofYear = SharesOf(LossOfYearAgainstProfit, trades);
-  LimitLosses(totals.self, netAllowances.self, forward.self, older.self, ofYear.self);
-  LimitLosses(totals.spouse, netAllowances.spouse, forward.spouse, older.spouse, ofYear.spouse);
+  const auto profit = [&](const Row& row) { return row.Number("ADJ_PROFIT") - apportionedAway(row) - allowances(row); };
+  const auto limit = [&](TradeFigures& trade, Who who) {
+    const auto sum = [&](const Amount& amount) { return SumByOwner(amount, trades, who); };
+    const double above = OlderLossesAboveProfit(trades, who, profit);
+    LimitLosses(trade, sum("TOT_CAP"), sum(LossBroughtForwardClaimed) - above, sum(LossOfEarlierYearsClaimed) - above,
+                sum(LossOfYearAgainstProfit));
+    trade.lossesCut += above;
+  };
+  limit(totals.self, "SELF");
+  limit(totals.spouse, "SPOUSE");
   return totals;
 }
 

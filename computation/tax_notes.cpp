@@ -275,7 +275,8 @@ const Note kNotes[] = {
      "Capital allowances of %1 are left out: more is claimed than there is of the apportioned profit.",
      [](Year y) { return SheetAmount(y.Total("TRADE", AllowancesApportionedAway)); }},
     {[](Year y) { return LossesCut(y, &TaxPerson::tradeLossesCut) > 0; },
-     "Losses of trades of %1 are left out: more is claimed against the profit than there is of it.",
+     "Losses of trades of %1 are left out: more is claimed against the profit than there is of it. Claim what was "
+     "brought forward only up to the profit of the same trade, so that the rest goes on to the next year.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::tradeLossesCut)); }},
     {[](Year y) { return Has(y, "TRADE", LossesClaimedInExcess); },
      "Losses of trades of %1 are left out: more is claimed than there are on file.",

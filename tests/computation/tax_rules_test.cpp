@@ -93,6 +93,7 @@ TEST_F(TaxRulesTest, ALossThatNoIncomeTookGoesOn) {
 
 TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
   const auto claims = [](const Row& summary) { return TableRow{"C5CAPALL", summary}; };
+  const TableRow taxi = With(Trade(5000), {{"COMP_NAM", "Taxi"}}), shop = With(Trade(20000), {{"COMP_NAM", "Shop"}});
   const std::tuple<const char*, std::vector<TableRow>, double> cases[] = {
       {"within the rents", {Rent(2000), claims({{"LOSS", 500}})}, 61500},
       {"of the year", {Rent(-5000), claims({{"LOSS", 5000}})}, 60000},
@@ -104,6 +105,9 @@ TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
        61500},
       {"not the other's rents", {kCouple, Rent(2000), claims({{"LOSSSP", 500}})}, 62000},
       {"a trade's", {With(Trade(10000), {{"C_Y_CLAIM", 6000}, {"CYCLAIM309", 10000}, {"TOT_LOSS2", 300}})}, 59700},
+      {"another trade's", {With(taxi, {{"CYCLAIM309", 10000}}), shop}, 80000},
+      {"in two periods of one trade", {With(taxi, {{"CYCLAIM309", 10000}}), With(shop, {{"COMP_NAM", "Taxi"}})}, 75000},
+      {"another trade's of the year", {With(taxi, {{"CY_LOSS309", 10000}, {"CYCLAIM309", 10000}}), shop}, 75000},
       {"no more than there are", {With(Trade(20000), {{"LOSSES_309", 1000}, {"CYCLAIM309", 9000}})}, 79000},
       {"of the year, with other claims",
        {With(Trade(20000), {{"CY_LOSS307", 1000}, {"TOT_LOSS2", 800}, {"CYCLAIM307", 500}})},
