@@ -17,6 +17,10 @@ std::optional<QString> FilterOfPeriod(Period period, const QString& taxYear) {
   return QString(dates).arg(year);
 }
 
+double NetGain(const Row& row) {
+  return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") + row.Number("ROLLCHG");
+}
+
 double NetGainsAtRate(Period period, RowsRef disposals, const QString& who, int rate, const QString& taxYear,
                       bool withoutRollover) {
   const auto inPeriod = FilterOfPeriod(period, taxYear);
@@ -102,6 +106,7 @@ bool IsFilled(const Row& summary) {
 bool IsDisposal(const Row& asset) { return asset.Text("TYPE") == "Disposal"; }
 bool IsDisposalOfForeignLifePolicy(const Row& asset) { return IsDisposal(asset) && asset.Number("ACLASS") == 9; }
 bool IsDisposalOfOtherClass(const Row& asset) { return IsDisposal(asset) && !IsDisposalOfForeignLifePolicy(asset); }
+bool IsDevelopmentLand(const Row& asset) { return asset.Number("ACLASS") == 4; }
 
 Condition IsDisposedOfIn(const QString& taxYear, const QString& database) {
   TTaxYearTable years;
@@ -165,10 +170,11 @@ double CalcNetGainsBeforeExemption(RowsRef disposals, const QString& who) {
 }
 
 double CalcForeignLifePolicyNetGains(RowsRef disposals, const QString& who) {
-  const auto netGain = [](const Row& row) {
-    return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") + row.Number("ROLLCHG");
-  };
-  return SumByOwnerFiltered(netGain, disposals, IsDisposalOfForeignLifePolicy, who);
+  return SumByOwnerFiltered(NetGain, disposals, IsDisposalOfForeignLifePolicy, who);
+}
+
+double CalcDevelopmentLandNetGains(RowsRef disposals, const QString& who) {
+  return SumByOwnerFiltered(NetGain, disposals, AllOf(IsDisposal, IsDevelopmentLand), who);
 }
 
 double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover) {

@@ -24,6 +24,7 @@ inline constexpr double kCgtExemptionInPounds = 1000;
 bool IsDisposal(const Row& asset);
 bool IsDisposalOfForeignLifePolicy(const Row& asset);
 bool IsDisposalOfOtherClass(const Row& asset);
+bool IsDevelopmentLand(const Row& asset);
 /// Within the dates of the tax year.
 Condition IsDisposedOfIn(const QString& taxYear, const QString& database);
 /// What is claimed of a loss that an earlier year left. It stands on its own row, with the date and rate of that year
@@ -49,6 +50,7 @@ double SumLossesCarriedForward(RowsRef disposals, const QString& who);
 /// Gains of every class less the losses claimed, plus rolled-over gains.
 double CalcNetGainsBeforeExemption(RowsRef disposals, const QString& who);
 double CalcForeignLifePolicyNetGains(RowsRef disposals, const QString& who);
+double CalcDevelopmentLandNetGains(RowsRef disposals, const QString& who);
 /// The part of the annual exemption that the net gains use.
 double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover);
 double CalcChargeableGainsAfterExemption(RowsRef disposals, const QString& who, bool withoutRollover);

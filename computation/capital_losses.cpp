@@ -20,13 +20,16 @@ double SumInWhole(const Amount& amount, RowsRef disposals, Who who) {
   return SumByOwner([&](const Row& asset) { return RoundHalfUp(amount(asset)); }, disposals, who);
 }
 
+double LossLeft(const Row& asset) { return RoundHalfUp(asset.Number("LOSS_CFD")) - RoundHalfUp(EnteredTwice(asset)); }
 /// A loss may be claimed on the row of the gain, so only a person's sums say what is left.
-double LossesLeft(RowsRef disposals, Who who) {
-  return SumInWhole("LOSS_CFD", disposals, who) - SumInWhole(EnteredTwice, disposals, who);
-}
+double LossesLeft(RowsRef disposals, Who who) { return SumByOwner(LossLeft, disposals, who); }
+/// Gains on development land bear only the losses on such land (section 653 TCA 1997).
 double GainsLeft(RowsRef disposals, Who who) {
-  return std::max(
-      CalcNetGainsBeforeExemption(disposals, who) - std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0), 0.0);
+  const double ofLand = std::max(CalcDevelopmentLandNetGains(disposals, who), 0.0);
+  const double lossesOnLand = SumByOwner(AmountIf(LossLeft, IsDevelopmentLand), disposals, who);
+  const double apart =
+      ofLand - std::clamp(lossesOnLand, 0.0, ofLand) + std::max(CalcForeignLifePolicyNetGains(disposals, who), 0.0);
+  return std::max(CalcNetGainsBeforeExemption(disposals, who) - apart, 0.0);
 }
 
 }  // namespace

@@ -52,6 +52,8 @@ TableRow Gain(double amount, Row losses = {}) {
   return {"DISPOSAL", losses};
 }
 const TableRow kLossOfLastYear = Gain(0, {{"LOSS_BFD", 2500}, {"LOSS_CFD", 2500}});
+const Row kLand{{"ACLASS", 4}};
+const TableRow kLossOnLand = Gain(0, {{"ACLASS", 4}, {"LOSS_BFD", 600}, {"LOSS_CFD", 600}});
 const TableRow kFromPounds = Gain(0, {{"LOSS_BFD", 400.4}, {"LOSS_CFD", 400.4}});
 const TableRow kEnteredTwice = Gain(-5000, {{"CY_LOSS", 5000}, {"LOSS_CFD", 5000}});
 const TableRow kUsedLoss{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 0}}};
@@ -154,6 +156,8 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2005", {Gain(900), kLossOfLastYear}, "losses of 900.00 are not"},
       {"2002", {Gain(9000, {{"CY_CLAIM", 1200}, {"LOSS_CFD", -1200}}), kFromPounds, kFromPounds, kFromPounds}, nullptr},
       {"2005", {Gain(9000, {{"ACLASS", 9}}), kLossOfLastYear}, nullptr},
+      {"2005", {Gain(9000, kLand), kLossOfLastYear}, nullptr},
+      {"2005", {Gain(9000, kLand), kLossOfLastYear, kLossOnLand}, "losses of 600.00 are not"},
       {"2005", {Gain(9000), kUsedLoss, Gain(0, {{"CY_LOSS", 600}, {"LOSS_CFD", 600}})}, "losses of 600.00 are not"},
       {"2005", {Gain(9000, {{"CY_CLAIM", 2500}, {"LOSS_CFD", -2500}}), kLossOfLastYear}, nullptr},
       {"2005", {Gain(9000), kUsedLoss}, nullptr},
