@@ -211,6 +211,7 @@ std::vector<Entry> EntriesWithGaps(const ClientYear& client) {
        AllOf(IsOwnPatent, "TAX > 0"),
        {From(2003, Form11), {Form12}, {Form12D}, {RosFile}}},
       {Relief, taxDeducted, "P_TRADE P_RENTIN P_OTHERI", "TAX_DEDUC > 0", {Until(2004, Form12)}},
+      {Relief, taxDeducted, "P_GB_NI", HasIrishTax, {Until(2001, Form11), {Form12}}},
       {Relief, taxDeducted, "P_EMPLOY", AllOf(IsEmploymentAbroad, "TAX_DEDUC > 0"), {Until(2004, Form12)}},
       {Relief, taxDeducted, "P_OC_IN P_OC_TRA P_OC_RI P_OC_DIS P_OC_OTH", HasForeignTax, {Until(2004, Form12)}},
       {Relief, taxDeducted, "P_OC_EMP", AllOf(IsEmploymentAbroad, HasForeignTax), {Until(2004, Form12)}},

@@ -83,7 +83,8 @@ BoxPanel IncomeNotTaxedAbroad() {
           .boxes = {{"Income", "F34", "F35", Fmt::BlankCut,
                      Plus(SumForeignIncomeNotTaxedAbroadInEuro, SumRemittancesNotEmployment,
                           CalcUkIncomeNotTaxedAtSourceInEuro)},
-                    {"Irish tax deducted", "F36", "F37", Fmt::BlankRaised, SumIrishTaxOnForeignIncomeNotTaxedAbroad},
+                    {"Irish tax deducted", "F36", "F37", Fmt::BlankRaised,
+                     Plus(SumIrishTaxOnForeignIncomeNotTaxedAbroad, SumUkInterestIrishTax)},
                     Until(2003, Otherwise("None", kind)),
                     From(2004, kind),
                     OnlyIf(KindNotTaxed, {"Country", "CNTRY_S", "CNTRY_SP", Stands::Left, CountryNotTaxed, 2004})}};

@@ -261,6 +261,7 @@ inline const KindOfRelief kKindsOfRelief[] = {
     TaxIn("P_INDUC", "AMOUNT", "TAX", {{"OWN_PAT", "N"}}),
     TaxIn("P_INDUC", "AMOUNT", "TAX", {{"OWN_PAT", "Y"}}),
     TaxIn("P_TRADE", "TAXABLE", "TAX_DEDUC"),
+    TaxIn("P_GB_NI", "STERLING", "ITAX"),
     TaxIn("P_EMPLOY", "GROSS_INC", "TAX_DEDUC", {{"E_TYPE", "E"}}),
     TaxIn("P_OC_TRA", "TAXABLE", "FTAX"),
     TaxIn("P_OC_TRA", "TAXABLE", "ITAX"),
