@@ -10,6 +10,8 @@ struct PageRun {
   TF11ScheduleFlags& flags;
 
   void Set(const QString& field, const QString& value) const { table.SetValue(field, value); }
+  /// Before the return opens.
+  void TellUser(const QString& notice) const { flags.notices << notice; }
 };
 
 /// How a number, or a yes or no, is written into its box. "If" leaves the field unset where the other writes a blank.

@@ -42,13 +42,15 @@ void TellOfMissingExchangeRates() {
               (isFile ? ", but leaves out those of life policies and EU funds." : "."));
 }
 
-void TellOfIncomeLeftOut(ReturnForm form) {
+/// Also of what the pages have to tell.
+void TellOfIncomeLeftOut(ReturnForm form, QStringList notices) {
   const IncomeReturn made = form == ReturnForm::Form12                    ? IncomeReturn::Form12
                             : form == ReturnForm::Form12D                 ? IncomeReturn::Form12D
                             : ReturnParam.OutputMode == ReturnOutput::Ros ? IncomeReturn::RosFile
                                                                           : IncomeReturn::Form11;
-  const QString notice = NoticeOfIncomeLeftOut(made, ReturnParam.TheClientYear());
-  if (!notice.isEmpty()) ShowMessage(notice);
+  notices.prepend(NoticeOfIncomeLeftOut(made, ReturnParam.TheClientYear()));
+  notices.removeAll("");
+  if (!notices.isEmpty()) ShowMessage(notices.join('\n'));
 }
 
 TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
@@ -79,7 +81,7 @@ TF11ScheduleFlags MakeReturn(const Run& run, TF11Param param) {
   // Before the return opens, which would cover the messages.
   if (param.OutputMode != ReturnOutput::PagesOnly && run.form != ReturnForm::Med1) {
     TellOfMissingExchangeRates();
-    TellOfIncomeLeftOut(run.form);
+    TellOfIncomeLeftOut(run.form, flags.notices);
   }
   if (param.OutputMode == ReturnOutput::Ros && run.form == ReturnForm::Form11) WriteRosFile();
   if (param.OutputMode == ReturnOutput::Word) AssembleReturnDocument(run.name);

@@ -43,7 +43,8 @@ struct TF11Param {
   ClientYear TheClientYear() const { return {RefNo, TaxYear, DataPath, IsWithoutSpouse}; }
 };
 
-/// Reports that must go with the return, because a panel refers to them in place of the data.
+/// Reports that must go with the return, because a panel refers to them in place of the data; and what the user hears
+/// of before it opens.
 struct TF11ScheduleFlags {
   bool Trade = false;                // "Trade, Profession Or Vocation"
   bool Covenants = false;            // "Payments Made Under Deeds Of Covenant"
@@ -62,4 +63,5 @@ struct TF11ScheduleFlags {
   bool Employments = false;          // "Employment including Directorships"
   bool ForeignIncome = false;        // "Foreign Income"
   bool UkIncome = false;             // "Income From Great Britain and N.I"
+  QStringList notices{};
 };

@@ -73,7 +73,10 @@ void FillListing(PageRun& run, Listing listing) {
     if (!(item.listings & listing)) continue;
     const double self = item.amount.Number("SELF"), spouse = item.amount.Number("SPOUSE");
     if (self + spouse <= 0) continue;
-    if (line == LinesOf(listing)) return SetPanelListingRow(run, listing, line, {"Too many Panels, Use a Form 11"});
+    if (line == LinesOf(listing)) {
+      run.TellUser("This form leaves out income or reliefs: its list has no room for them. Make a Form 11 instead.");
+      return SetPanelListingRow(run, listing, line, {"Too many Panels, Use a Form 11"});
+    }
     SetPanelListingRow(run, listing, ++line,
                        {item.description, listing == kForm12Of2002 ? item.panelIn2002 : item.panelIn2003,
                         FormatAmountOrNone(self), FormatAmountOrNone(spouse)});

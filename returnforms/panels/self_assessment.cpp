@@ -15,6 +15,13 @@ double PreliminaryTax() {
 }
 double BalanceOverpaid() { return std::max(0.0, PreliminaryTax() + CalcFinalTaxOverpaid() - CalcFinalTaxDue()); }
 
+void TellOfUndatedPayment(PageRun& run) {
+  if (!IsAssessed() || PreliminaryTax() <= 0 || !TAX1Query->FieldByName("DATE_PRE").IsEmpty()) return;
+  run.TellUser(
+      "The preliminary tax stands on this form as paid, but has no date of payment. If it was not paid, correct the "
+      "form.");
+}
+
 Box Assessed(const char* caption, const char* field, const BoxFigure& amount, int from = 0) {
   return Otherwise("", OnlyIf(IsAssessed, {caption, field, "", Fmt::BlankRaised, amount, from}));
 }
@@ -30,6 +37,7 @@ BoxPanel SelfAssessment() {
                     Assessed("Tax overpaid for the year", "T2", CalcFinalTaxOverpaid),
                     Assessed("Preliminary tax paid, where no tax is due", "T71B", Either(due, nothing, PreliminaryTax),
                              2002),
-                    Assessed("Balance overpaid", "T73", BalanceOverpaid, 2002)},
+                    Assessed("Balance overpaid", "T73", BalanceOverpaid, 2002),
+                    From(2002, Until(2004, Unprinted(TellOfUndatedPayment)))},
           .columns = ""};
 }

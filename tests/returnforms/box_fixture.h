@@ -79,12 +79,15 @@ struct BoxFixture : ClientFixture {
   /// The values of some fields of a filled page, with commas between them: PageValues(21, "T38_A T40_A").
   static QString PageValues(int page, const QString& fields, ReturnForm form = ReturnForm::Form11) {
     TMailMergeArray table;
-    TF11ScheduleFlags flags;
-    PageRun run{table, flags};
-    FillPage(*FindPage(form, page, ReturnParam.TaxYear), run);
+    FillPageOf(form, page, table);
     QStringList values;
     for (const QString& field : fields.split(' ')) values << table.GetValue(field);
     return values.join(',');
+  }
+  /// What a filled page has to tell the user.
+  static QString PageNotices(int page, ReturnForm form = ReturnForm::Form11) {
+    TMailMergeArray table;
+    return FillPageOf(form, page, table).notices.join('\n');
   }
 
   /// Every box function must answer for whatever a client has.
@@ -104,6 +107,13 @@ struct BoxFixture : ClientFixture {
 
  private:
   int others_ = 0;
+
+  static TF11ScheduleFlags FillPageOf(ReturnForm form, int page, TMailMergeArray& table) {
+    TF11ScheduleFlags flags;
+    PageRun run{table, flags};
+    FillPage(*FindPage(form, page, ReturnParam.TaxYear), run);
+    return flags;
+  }
 
   /// Counts and amounts compare as numbers.
   static QString AsText(const BoxCase::Figure& figure) {

@@ -136,6 +136,7 @@ TEST_F(Pages2002, TheBalanceIsBlankUnlessTheTaxWasComputedAndIsAskedFor) {
       {"2002", 1000, false, " , , , , , "},
       {"2003", {}, true, " , , , , , "},
       {"2004", 1500, true, "1500, ,1200,300, , "},
+      {"2004", 1500, true, "1500, ,1200,300, , ", QDate(2004, 10, 30)},
       {"2004", {}, true, " , , , , , "},
       {"2005", 1500, true, "1500, , ,1500, , "},
       {"2005", 1500, true, "1500, ,1200,300, , ", QDate(2005, 10, 31)},
@@ -143,7 +144,10 @@ TEST_F(Pages2002, TheBalanceIsBlankUnlessTheTaxWasComputedAndIsAskedFor) {
   for (const auto& [year, tax, isAsked, values, paidOn] : cases) {
     OpenAnother(year, {{"TAX1", {{"FIN_TAX", tax}, {"PTAX_PAID", 1200}, {"DATE_PRE", paidOn}}}});
     ReturnParam.FillSelfAssessment = isAsked;
-    EXPECT_EQ(PageValues(ReturnYear() < 2004 ? 18 : 19, "T1 T2 T71 T72 T71B T73"), values) << year;
+    const int page = ReturnYear() < 2004 ? 18 : 19;
+    EXPECT_EQ(PageValues(page, "T1 T2 T71 T72 T71B T73"), values) << year;
+    const bool isUndated = !paidOn.isValid() && QString(values).contains("1200");
+    EXPECT_EQ(PageNotices(page).contains("no date of payment"), isUndated) << year;
   }
 }
 

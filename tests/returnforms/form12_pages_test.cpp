@@ -153,8 +153,10 @@ TEST_F(Form12Pages, ListingAsksForForm11WhenItIsFull) {
       loss{"TRADE", Of("Spouse", {{"ADJ_PROFIT", -5000}})}, patent{"P_INDUC", Of("Spouse", {{"AMOUNT", 200}})},
       gift{"GIFTS", Of("Joint", {{"AMOUNT", 300}})};
   Expect({{Form12, 2002, 8}}, {{{trade, patent, gift}, "PN1 S1 SP1 PN2 PN3 S3", "2-4|5000.00|None|16|56|150.00"}});
-  Expect({{Form12, 2003, 8}}, {{{trade, patent, gift}, "PN1 PN2 DR2 S2 SP2", "2-4||Too many Panels, Use a Form 11||"},
-                               {{trade, loss, patent}, "PN1 SP1 DR2", "15|200.00|"}});
+  Expect({{Form12, 2003, 8}}, {{{trade, patent, gift}, "PN1 PN2 DR2 S2 SP2", "2-4||Too many Panels, Use a Form 11||"}});
+  EXPECT_TRUE(PageNotices(8, Form12).contains("Make a Form 11 instead"));
+  Expect({{Form12, 2003, 8}}, {{{trade, loss, patent}, "PN1 SP1 DR2", "15|200.00|"}});
+  EXPECT_EQ(PageNotices(8, Form12), "");
   Expect({{Form12D, 2003, 12}}, {{{trade, patent, gift}, "PN1 PN2", "2-4|55"}});
 }
 

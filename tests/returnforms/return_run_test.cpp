@@ -31,6 +31,7 @@ const RegisterPages kPages{
          [](PageRun& run) {
            FillBoxes(kBoxes, run);
            run.flags.Trade = true;
+           run.TellUser("Look at page 1.");
          },
      .writesText = true},
     {.form = ReturnForm::Form11, .page = 2, .year = kYear, .templateName = "fixed.doc", .writesText = true},
@@ -82,6 +83,7 @@ TEST_F(ReturnRun, MakesOneDocumentOfItsOwnPages) {
   EXPECT_EQ(document.count("\\sect\n"), 2);
   EXPECT_TRUE(flags.Trade);
   EXPECT_FALSE(flags.Covenants);
+  EXPECT_EQ(messages.Texts(), QStringList("Look at page 1."));
   EXPECT_EQ(steps, -17) << "seven for the data, ten for the pages, then the end";
   ASSERT_EQ(launches.Started().size(), 2);
   EXPECT_EQ(launches.Started()[0], "C:\\temp\\Form-11-AB-12.doc");
