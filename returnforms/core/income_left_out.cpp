@@ -24,7 +24,11 @@ Gap Until(int year, IncomeReturn form) { return {form, 0, year}; }
 Gap From(int year, IncomeReturn form) { return {form, year}; }
 Gap In(int year, IncomeReturn form) { return {form, year, year}; }
 
-enum Kind { Income, Relief };
+enum Kind { Income, Relief, Tax };
+constexpr Kind kKinds[] = {Income, Relief, Tax};
+/// What a kind is called, and what the client does with it.
+constexpr std::pair<const char*, const char*> kWords[] = {
+    {"income", "Declare"}, {"reliefs", "Claim"}, {"tax", "Declare"}};
 
 /// Needs no word on where it goes.
 constexpr char kRentPaid[] = "rent paid (claim it on Form Rent 1)";
@@ -218,6 +222,7 @@ std::vector<Entry> EntriesWithGaps(const ClientYear& client) {
       {Relief, taxDeducted, "P_OC_IN P_OC_TRA P_OC_RI P_OC_DIS P_OC_OTH", HasIrishTax, {{Form12}}},
       {Relief, taxDeducted, "P_OC_EMP", AllOf(HasIrishTax, Not(HasForeignTax)), {{Form12}}},
       {Relief, taxDeducted, "P_OC_EMP", AllOf(HasIrishTax, HasForeignTax), {{Form11, 2002, 2004}, {Form12}, {Form12D}}},
+      {Tax, "tax kept back from payments to non-residents", "P_PAY_RE", "TAX_DEDUC > 0", {From(2005, Form12)}},
       {Relief, "relevant tax paid on share options", "P_SHARES", "REL_TAX > 0", {In(2003, Form12), In(2003, Form12D)}},
   };
 }
@@ -277,26 +282,26 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
       return CountFiltered(entry.rows, rows) > 0;
     });
   };
-  std::array<QStringList, 2> onForm11, nowhere;
+  std::array<QStringList, std::size(kKinds)> onForm11, nowhere;
   for (const Entry& entry : EntriesWithGaps(client)) {
     if (entry.HasPlaceOn(form, year) || !isOnFile(entry)) continue;
     QStringList& names = (entry.HasPlaceOn(Form11, year) ? onForm11 : nowhere)[entry.kind];
     if (!names.contains(entry.name)) names << entry.name;
   }
   // Form 11 says for itself which part of something it has no place for.
-  for (const Kind kind : {Income, Relief})
+  for (const Kind kind : kKinds)
     erase_if(nowhere[kind], [&](const QString& name) { return onForm11[kind].contains(name); });
 
   QStringList sentences;
   const QString made = form == RosFile ? "file" : "form";
   const auto tell = [&](Kind kind, const QStringList& names, const QString& where) {
     if (names.isEmpty()) return;
-    const QString what = kind == Income ? "income" : "reliefs", verb = kind == Income ? "Declare" : "Claim";
+    const auto& [what, verb] = kWords[kind];
     sentences << "This " + made + " leaves out " + what + " for which it has no place: " + names.join("; ") + "." +
-                     (names == QStringList{kRentPaid} ? "" : " " + verb + " this " + where + ".");
+                     (names == QStringList{kRentPaid} ? "" : " " + QString(verb) + " this " + where + ".");
   };
   const QString inLetter = "in a letter to the Revenue";
-  for (const Kind kind : {Income, Relief}) {
+  for (const Kind kind : kKinds) {
     tell(kind, onForm11[kind], "on Form 11 on paper");
     tell(kind, nowhere[kind], form == Form11 ? inLetter : inLetter + ", as Form 11 has no place for it either");
   }

@@ -226,6 +226,11 @@ TEST_F(EveryKindOfRowTest, TheNoticeNamesAllThatIsLeftOutAndWhereItGoes) {
   // Form 11 of 2003 has a place for one of the two taxes.
   OpenAnother("2003", {{"P_INC_SE", {{"GROSS", 90}, {"TAX", 20}}}, {"EARNING", {{"GROSS", 90}, {"TAX", 20}}}});
   EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form12, TheClientYear()).count("tax that was deducted"), 1);
+
+  OpenAnother("2005", {{"P_PAY_RE", {{"GROSS", 9000}, {"TAX_DEDUC", 1800}}}});
+  EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form12, TheClientYear()),
+            "This form leaves out tax for which it has no place: tax kept back from payments to non-residents. Declare "
+            "this on Form 11 on paper.");
 }
 
 // Entries of a former spouse stay on file.
