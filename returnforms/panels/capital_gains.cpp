@@ -269,9 +269,12 @@ BoxPanel GainsOfYear() {
 }
 
 BoxPanel RolledOverGains() {
+  const auto nowChargeable = [](const char* caption) {
+    return GainsAndTax(caption, "T46 T48 T47 T49", OfDisposals(SumRolledOverGainsNowChargeable), SumRolledOverGainTax);
+  };
   return {.heading = "Gains rolled over before",
-          .boxes = {GainsAndTax("Now chargeable", "T46 T48 T47 T49", OfDisposals(SumRolledOverGainsNowChargeable),
-                                SumRolledOverGainTax),
+          .boxes = {Until(2002, nowChargeable("Now chargeable")),
+                    From(2003, nowChargeable("Now chargeable, contained in the net gains above")),
                     {"Rate of tax, per cent", "T50", "", Stands::Centre, GetCgtRate}},
           .columns = kGainsAndTax};
 }
