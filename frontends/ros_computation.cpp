@@ -23,7 +23,8 @@ class TFrmROSComputation : public Form {
               "The boxes for the client's name and for both PPS numbers stay empty. All else is sent: the address, "
               "the client's reference, and every other name in the return, such as those of dependants and of the "
               "people with health expenses."
-            : "The Revenue computes returns from 2005 on. For this year Generate only writes the return as a file.");
+            : "The Revenue computes returns from 2005 on. For this year Generate only writes the return as a file. "
+              "It takes the place of the one from ROS Form 11, without its expression of doubt.");
     note->setWordWrap(true);
     progress_ = new QProgressBar;
     progress_->setObjectName("ProgressBar2");

@@ -1,5 +1,6 @@
 #include "common/dates.h"
 #include "common/numbers.h"
+#include "facts/reliefs.h"
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/ros/allowances.h"
 #include "returnforms/ros/personal.h"
@@ -16,15 +17,17 @@ struct FirstLoan {
   QDate taken{};
 };
 
-/// The client's, else the spouse's. A first-time buyer stays one for some years only.
+/// Any loan that they pay interest on, the client's before the spouse's. A first-time buyer stays one for some years
+/// only.
 FirstLoan FirstLoanOfCouple() {
+  const auto isTooOld = [](const Row& loan) {
+    const QDate taken = loan.Date("TAKEN");
+    return IsDateSet(taken) && taken < QDate(ReturnYear() < 2005 ? 1998 : 1999, 4, 6);
+  };
+  const Condition first = AllOf(AllOf(IsHomeLoan, IsOfFirstTimeBuyer), AllOf(Not(isTooOld), "INT_PAID > 0"));
   for (const RosPerson* person : kCouple) {
-    Who who = person->who;
-    const bool paysInterest = SumHomeLoanInterestWithoutTrs(who) > 0 || SumHomeLoanInterestWithTrs(who) > 0;
-    if (!paysInterest || !IsFirstTimeBuyer(who)) continue;
-    const QDate taken = TextToDate(GetHomeLoanDate(who));
-    const bool isTooOld = IsDateSet(taken) && taken < QDate(ReturnYear() < 2005 ? 1998 : 1999, 4, 6);
-    return isTooOld ? FirstLoan() : FirstLoan{true, taken};
+    if (CountByOwnerFiltered(P_BRIDGEQuery, person->who, first) > 0)
+      return {true, TextToDate(LookupFieldByFilterAndOwner(P_BRIDGEQuery, "TAKEN", first, person->who))};
   }
   return {};
 }

@@ -44,8 +44,8 @@ bool HasComputedMaximum(Who who) {
 }
 
 bool HasSpecifiedProfession(Who who) {
-  if (ReturnYear() < 2005) return CountByOwnerFiltered(PRSAQuery, who, "SPECIFIED = TRUE") > 0;
-  return CountByOwnerFiltered(P_RETIRQuery, who, "SPECPROFF = TRUE") > 0;
+  const bool isNamedWithPrsa = ReturnYear() < 2005 && CountByOwnerFiltered(PRSAQuery, who, "SPECIFIED = TRUE") > 0;
+  return isNamedWithPrsa || CountByOwnerFiltered(P_RETIRQuery, who, "SPECPROFF = TRUE") > 0;
 }
 
 int PercentOfEarnings(Who who, bool isSpecified) {

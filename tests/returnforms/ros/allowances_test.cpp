@@ -37,6 +37,8 @@ TEST_F(RosAllowances, LaterPensionsShareTheMaximumPrsasFirst) {
   EXPECT_EQ(At(kDetails + "AmountPaid"),
             "amountpaidcurrentyr=4000 totalrelief=2000 prsaamountpaidcurrentyr=1000 prsatotalrelief=1000");
   EXPECT_EQ(At(kDetails + "NetRelevantEarnings"), "netearnings=12000");
+  Build(2004, {{"P_RETIR", {{"PREM_PAID", 4000}, {"SPECPROFF", true}}}, {"COMP_PAR", {{"RET_P_S", 3000}}}});
+  EXPECT_EQ(At(kDetails + "MaximumRelief"), "percentmaxrelief=30 specified=true maxrelief=3000");
 
   Build(2005, {{"P_RETIR", Of("Spouse", {{"PRSA", true}, {"PREM_PAID", 5000}})},
                {"P_RETIR", Of("Spouse", {{"PREM_PAID", 2000}, {"SPECPROFF", true}})},
@@ -106,6 +108,13 @@ TEST_F(RosAllowances, HomeLoanInterestIsLimitedByStatusAndFirstLoan) {
     EXPECT_EQ(Codes(), "11052");
     EXPECT_TRUE(document.findings.contains(limit)) << year;
   }
+  // The ticked loan may stand behind others.
+  Row recent = plain, unticked = plain;
+  recent.Set("TAKEN", QDate(2005, 4, 5));
+  unticked.Set("FIRST", "N");
+  Build(2005, {{"P_BRIDGE", unticked}, {"P_BRIDGE", plain}, {"P_BRIDGE", recent}});
+  EXPECT_EQ(At("Allowances/HomeLoans", "firsthomeloan loandate"), "true 05/04/2005");
+
   Build(2003, {{"P_BRIDGE", {{"TYPE", "O"}, {"INT_PAID", 4000}, {"TRS_GRANT", "Y"}}}});
   EXPECT_EQ(At("Allowances/HomeLoans", "homeloanintgrantedself homeloangrossintgrantedself"), "2032 2540");
 }
