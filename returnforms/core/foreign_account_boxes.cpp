@@ -28,8 +28,16 @@ QString OnOneLine(const Address& address, int count, const Condition& filter, Wh
   return JoinLines(texts);
 }
 
+// New bank accounts. Those in the United Kingdom have a table of their own, and come after the others.
+Condition NewInUk() { return New(IsDepositInUk); }
+QString FirstOfNewAccounts(const char* column, Who who) {
+  const bool isInUk = CountByOwnerFiltered(P_OC_INQuery, who, New(IsForeignBankAccount)) == 0;
+  return isInUk ? LookupFieldByFilterAndOwner(P_GB_NIQuery, column, NewInUk(), who)
+                : First(column, New(IsForeignBankAccount), who);
+}
+
 QString OnTwoLines(const Address& address, Who who) {
-  const auto text = [&](int place) { return First(address[place], New(IsForeignBankAccount), who); };
+  const auto text = [&](int place) { return FirstOfNewAccounts(address[place], who); };
   return (text(0) + '\r' + JoinLines({text(1), text(2), text(3)})).trimmed();
 }
 
@@ -79,11 +87,14 @@ double SumEuOffshoreFundIncomeInEuro(Who who) { return SumInEuro("STERLING", IsE
 double SumEuOffshoreFundForeignTaxInEuro(Who who) { return SumInEuro("FTAX", IsEuOffshoreFund, who); }
 double SumEuOffshoreFundIrishTaxInEuro(Who who) { return SumInEuro("ITAX", IsEuOffshoreFund, who); }
 
-int CountNewForeignBankAccounts() { return CountOfCouple(New(IsForeignBankAccount)); }
-double SumNewForeignBankAccountInitialAmount(Who who) {
-  return SumByOwnerFiltered("INIT_AMT", P_OC_INQuery, New(IsForeignBankAccount), who);
+int CountNewForeignBankAccounts() {
+  return CountOfCouple(New(IsForeignBankAccount)) + CountFiltered(NewInUk(), P_GB_NIQuery);
 }
-QString GetNewForeignBankAccountDate(Who who) { return First("DAT_ACC_OP", New(IsForeignBankAccount), who); }
+double SumNewForeignBankAccountInitialAmount(Who who) {
+  return SumByOwnerFiltered("INIT_AMT", P_OC_INQuery, New(IsForeignBankAccount), who) +
+         SumByOwnerFiltered("INIT_AMT", P_GB_NIQuery, NewInUk(), who);
+}
+QString GetNewForeignBankAccountDate(Who who) { return FirstOfNewAccounts("DAT_ACC_OP", who); }
 QString GetNewForeignBankAccountNameAndAddress(Who who) { return OnTwoLines(kInstitution, who); }
 QString GetNewForeignBankAccountIntermediary(Who who) { return OnTwoLines(kIntermediary, who); }
 

@@ -38,7 +38,7 @@ double SumEuOffshoreFundIncomeInEuro(Who who);
 double SumEuOffshoreFundForeignTaxInEuro(Who who);
 double SumEuOffshoreFundIrishTaxInEuro(Who who);
 
-// Bank accounts. The texts have the address on a line of its own.
+// Bank accounts, in the United Kingdom too. The texts have the address on a line of its own.
 int CountNewForeignBankAccounts();
 double SumNewForeignBankAccountInitialAmount(Who who);
 QString GetNewForeignBankAccountDate(Who who);

@@ -132,9 +132,14 @@ constexpr Kind kKinds[] = {
 };
 
 std::vector<Row> RowsOfKind(const Kind& kind) {
-  return RowsOf(P_OC_INQuery, [&](const Row& row) {
+  std::vector<Row> rows = RowsOf(P_OC_INQuery, [&](const Row& row) {
     return kind.passes(row) && (IsNewHolding(row, ReturnYear()) || kind.anyDateIn.Holds(ReturnYear()));
   });
+  if (kind.IsAccount()) {
+    const auto isNewInUk = [](const Row& row) { return IsDepositInUk(row) && IsNewHolding(row, ReturnYear()); };
+    std::ranges::move(RowsOf(P_GB_NIQuery, isNewInUk), std::back_inserter(rows));
+  }
+  return rows;
 }
 
 std::vector<Holding> Holdings(const Kind& kind) {

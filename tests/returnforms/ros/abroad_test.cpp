@@ -57,6 +57,22 @@ TEST_F(RosAbroad, OlderFundsAreListedAsEachYearAsks) {
   }
 }
 
+TEST_F(RosAbroad, AccountsInTheUnitedKingdomAreListedInTheYearOfTheirOpening) {
+  const auto account = [](const char* ofStock, QDate opened) {
+    return std::pair<QString, Row>(
+        "P_GB_NI",
+        Of("Spouse", {{"CO_STOCK", ofStock}, {"NAME", "Halifax"}, {"DAT_ACC_OP", opened}, {"INIT_AMT", 900}}));
+  };
+  for (const int year : {2003, 2005}) {
+    const QDate opened(year, 3, 1);
+    Build(year, {account("N", opened.addYears(-1)), account("Y", opened), account("N", opened)});
+    EXPECT_EQ(At(Holdings() + "ForeignAccounts", "spouse bankname dateacct amountdeposited"),
+              "true Halifax " + opened.toString("dd/MM/yyyy").toStdString() + " 900");
+    EXPECT_EQ(At(Holdings() + "ForeignAccounts#2"), "none");
+    EXPECT_EQ(At(Holdings(), "foreignaccself foreignaccspouse"), "false true");
+  }
+}
+
 TEST_F(RosAbroad, HasRoomForTenOfAKind) {
   Rows rows(10, Holding("Foreign Bank Account", {2003, 1, 1}, {{"SELF", "Joint"}}));
   Build(2003, rows);
