@@ -207,10 +207,8 @@ TUKIncomeTotalsRec GatherUKIncomeTotals(const TMenuRec& menu, const QString& dat
 
 TForeignIncomeTotalsRec GatherForeignIncomeTotals(const TMenuRec& menu, const QString& database) {
   using Foreign = ForeignFigures;
-  // Up to 2003 the window asks for the rate up to which the tax on a dividend counts.
-  const auto taxOnDividend = [isLimited = GetCalendarYearOfTaxYear(menu.YEAR) <= 2003](const Row& row) {
-    const double tax = row.Number("FTAX"), limit = row.Number("EFFTAXCRED");
-    return isLimited && limit > 0 ? std::min(tax, limit) : tax;
+  const auto taxOnDividend = [year = GetCalendarYearOfTaxYear(menu.YEAR)](const Row& row) {
+    return CreditedTaxOnDividend(row, year);
   };
   if (menu.CASE3_FOR <= 0) return {};
   const OrvoQueryPtr rates = ClientYearOf(menu, database).Open("P_REST");

@@ -44,6 +44,10 @@ bool IsPolicyOrEuFund(const Row& row) { return IsForeignLifePolicy(row) || IsEuO
 bool IsUsDividend(const Row& row) { return row.Text("SOURCE") == "U"; }
 bool IsCanadianDividend(const Row& row) { return row.Text("SOURCE") == "C"; }
 bool IsOtherForeignDividend(const Row& row) { return !IsUsDividend(row) && !IsCanadianDividend(row); }
+double CreditedTaxOnDividend(const Row& row, int year) {
+  const double tax = row.Number("FTAX"), limit = row.Number("EFFTAXCRED");
+  return year <= 2003 && limit > 0 ? std::min(tax, limit) : tax;
+}
 
 bool IsRemittedPay(const Row& row) { return row.Logical("EMP_FLAG"); }
 bool IsOtherRemittance(const Row& row) { return !IsRemittedPay(row); }

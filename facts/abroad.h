@@ -67,6 +67,8 @@ bool IsPolicyOrEuFund(const Row& row);
 bool IsUsDividend(const Row& row);
 bool IsCanadianDividend(const Row& row);
 bool IsOtherForeignDividend(const Row& row);
+/// What counts of the tax that was withheld: up to 2003 the window asks for the rate up to which it does.
+double CreditedTaxOnDividend(const Row& row, int year);
 
 // Remittances, REMIT.
 bool IsRemittedPay(const Row& row);

@@ -95,12 +95,8 @@ double SumRosForeignIncomeNotSubjectTax(Who who) { return SumForeign(HasNoIrishT
 double SumRosForeignTaxNotSubjectTax(Who who) { return SumForeign(HasNoIrishTax, who, "FTAX"); }
 double SumRosForeignIncomeSubjectTax(Who who) { return SumForeign(HasIrishTax, who); }
 double SumRosForeignTaxSubjectTax(Who who) {
-  // The effective credit of a dividend takes the place of its tax.
-  const auto difference = [](const Row& row) {
-    const double credit = row.Number("EFFTAXCRED");
-    return credit > 0 ? credit - row.Number("FTAX") : 0;
-  };
-  return SumForeign(HasIrishTax, who, "FTAX") + SumDividends(difference, Dividends(HasIrishTax), who);
+  const auto uncredited = [](const Row& row) { return row.Number("FTAX") - CreditedTaxOnDividend(row, ReturnYear()); };
+  return SumForeign(HasIrishTax, who, "FTAX") - SumDividends(uncredited, Dividends(HasIrishTax), who);
 }
 double SumRosIrishTaxOnForeignIncome(Who who) {
   double tax = SumByOwnerFiltered("ITAX", P_OC_INQuery, Deposits(HasIrishTax), who);

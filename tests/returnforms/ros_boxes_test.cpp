@@ -24,7 +24,7 @@ const BoxFixture::Rows kRows{
     {"P_OC_RI", Foreign("Spouse", "TAXABLE", 100, 10, 5)},
     {"P_OC_EMP", Foreign("Spouse", "GROSS_INC", 60, 6, 0)},
     {"P_OC_OTH", Foreign("Self", "GROSS_INC", 20, 2, 3)},
-    {"P_OC_DIS", Foreign("Self", "GROSS", 30, 4, 7, {{"EFFTAXCRED", 10}, {"SOURCE", "O"}})},
+    {"P_OC_DIS", Foreign("Self", "GROSS", 30, 4, 7, {{"EFFTAXCRED", 3}, {"SOURCE", "O"}})},
     {"P_OC_DIS", Foreign("Self", "GROSS", 12, 2, 1, {{"SOURCE", "C"}, {"NETT", 10}})},
     {"P_OC_DIS", Foreign("Self", "GROSS", 14, 2, 0, {{"SOURCE", "C"}, {"NETT", 12}})},
     {"P_OC_DIS", Foreign("Self", "GROSS", 16, 2, 0, {{"SOURCE", "U"}})},
@@ -60,7 +60,7 @@ const std::vector<BoxCase> kBoxes{
     BOX(SumRosForeignIncomeNotSubjectTax, 120, 50),
     BOX(SumRosForeignTaxNotSubjectTax, 12, 5),
     BOX(SumRosForeignIncomeSubjectTax, 45, 50),
-    BOX(SumRosForeignTaxSubjectTax, 8, 5),
+    BOX(SumRosForeignTaxSubjectTax, 5),
     BOX(SumRosIrishTaxOnForeignIncome, 17, 5),
     BOX(SumRosUsDividends, 8, 0),
     BOX(SumRosCanadianDividendsTaxed, 6, 0),
@@ -99,7 +99,9 @@ TEST_F(RosBoxes, TellWhatTheFilesHold) {
 
 TEST_F(RosBoxes, CountAllDividendsTogetherUpTo2004) {
   Open(kRows);
-  Expect({BOX(SumRosForeignIncomeNotSubjectTax, 135, 50), BOX(SumRosForeignTaxSubjectTax, 9, 5)});
+  Expect({BOX(SumRosForeignIncomeNotSubjectTax, 135, 50), BOX(SumRosForeignTaxSubjectTax, 6, 5)});
+  OpenAnother("2003", kRows);
+  Expect({BOX(SumRosForeignTaxSubjectTax, 5.5, 5)});
 }
 
 TEST(RosCodes, FollowTheTexts) {
