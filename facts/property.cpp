@@ -17,7 +17,7 @@ double RentOfRoom(const Row& row) {
 double RentARoomLimit(int yr1) { return yr1 < 2001 ? 0 : yr1 == 2001 ? 5637.64 : 7620; }
 bool ElectsForRentARoom(const Row& row) { return row.Logical("RENTROOM"); }
 bool IsOwnerOccupied(const Row& row) { return row.Text("INVESTOR") == "Owner"; }
-bool IsLetting(const Row& row) { return !HasRentARoomRelief(row) && !IsOwnerOccupied(row); }
+bool IsLetting(const Row& row) { return IsRoomInHome(row) ? !HasRentARoomRelief(row) : !IsOwnerOccupied(row); }
 bool IsEarlyFarmRetirement(const Row& row) { return row.Text("TYPE") == "Early Farm Retirement Scheme"; }
 bool IsTaxableRent(const Row& row) { return !HasRentARoomRelief(row) && !IsEarlyFarmRetirement(row); }
 bool IsLand(const Row& row) { return row.Text("TYPE") == "Land" || row.Text("TYPE") == "Farm Land"; }

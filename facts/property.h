@@ -23,7 +23,7 @@ double RentARoomLimit(int yr1);
 bool ElectsForRentARoom(const Row& row);
 /// Entered for its allowances: nobody pays rent for it.
 bool IsOwnerOccupied(const Row& row);
-/// What the returns count as let.
+/// What the returns count as let; also a room in the owner's home, once it hasn't the relief.
 bool IsLetting(const Row& row);
 /// A pension, which older databases hold among the properties.
 bool IsEarlyFarmRetirement(const Row& row);

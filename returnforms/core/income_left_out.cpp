@@ -8,6 +8,7 @@
 #include "facts/employments.h"
 #include "facts/investments.h"
 #include "facts/maintenance.h"
+#include "facts/property.h"
 #include "facts/reliefs.h"
 
 namespace {
@@ -236,6 +237,15 @@ bool HasEntriesOfSpouse(const ClientYear& client, const TMenuRec& menu) {
   });
 }
 
+/// From 2004 on what is entered as owner-occupied isn't among the lettings of the forms on paper.
+bool LeavesOutOwnersRents(IncomeReturn form, int year) {
+  return (form == Form11 && year >= 2004) || (form == Form12 && year >= 2005);
+}
+bool HasRentOfOwner(const Row& property) {
+  return IsTaxableRent(property) && !IsLetting(property) &&
+         property.Number("GROSSRENTR") + property.Number("S23CB") > 0;
+}
+
 /// Sold above its cost, but without a gain, a loss or a relief: the user works the gain out and types it.
 bool LacksGain(const Row& asset) {
   const double cost = std::max(asset.Number("CA_VALUE"), asset.Number("INDXC"));
@@ -308,6 +318,12 @@ QString NoticeOfIncomeLeftOut(IncomeReturn form, const ClientYear& ofCouple) {
   if (client.isWithoutSpouse && HasEntriesOfSpouse(client, menu))
     sentences << "Entries of a spouse are still on file. This " + made + " leaves them out, as the marital status is " +
                      status.STAT + ".";
+  if (LeavesOutOwnersRents(form, year) && CountFiltered(HasRentOfOwner, OpenSection("PROPERTY", menu, client)) > 0)
+    sentences
+        << "This " + made +
+               " leaves out the rent of a property that is entered as \"Owner Occupier\". Choose \"Investor\" for "
+               "it under Case V, and make the " +
+               made + " again.";
   const OrvoQueryPtr assets = OpenSection("DISPOSAL", menu, client);
   if (CountFiltered(LacksGain, assets) > 0 && !SettlesGains(client.FirstRow("CGT_SUM")))
     sentences
