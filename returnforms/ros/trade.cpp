@@ -94,9 +94,10 @@ auto SumOver(double (*amount)(const Row& business)) {
   };
 }
 
-/// The window adds the year's loss and allowances to them.
+/// The window's total has the year's loss and allowances too. That of a row that was carried forward may be 0.
 double LossesBroughtForward(const RosTrade& trade) {
-  return Total(trade, "TO2LOSS309") - Total(trade, "CY_LOSS309") - Total(trade, "CY_318_309");
+  const double ofTotal = Total(trade, "TO2LOSS309") - Total(trade, "CY_LOSS309") - Total(trade, "CY_318_309");
+  return std::max(Total(trade, "LOSSES_309"), ofTotal);
 }
 
 std::optional<int> CountFurther(const RosTrade& trade) {

@@ -128,6 +128,8 @@ TEST_F(RosTrades, Of2005DeclareTheirShareWithoutTheBalancingCharge) {
   EXPECT_EQ(At("Trade/Losses", "priorloss currentloss"), "1000 200");
   EXPECT_EQ(At("Trade/TradeCapital", "machinery propertyincentive"), "0 false");
   EXPECT_EQ(At("Trade/AccScrnLess250/AccScrnLess250Info", "sales"), "100");
+  Build(2005, One({{"ADJ_PROFIT", 4000}, {"LOSSES_309", 900}, {"TO2LOSS309", 0}}));
+  EXPECT_EQ(At("Trade/Losses", "priorloss"), "900") << "as the carry leaves it";
   Build(2004, rows);
   EXPECT_EQ(At("Trade/TradeInfo", "profityear"), "1100");
   EXPECT_EQ(At("Trade/Losses", "priorloss"), "7");
