@@ -47,6 +47,15 @@ void CopySalaries(const Business& source, const Business& target) {
   if (SalariesOf(source) != SalariesOf(target)) ReplaceRows(source, target, "AP_PART");
 }
 
+/// Another partner's file has the firm's cars and no others. Any other business has cars of its own.
+void CopyCars(const Business& source, const Business& target) {
+  const bool isSameFirm = target.name == source.name && target.client.taxYear == source.client.taxYear &&
+                          !target.OnlyRow("TRADE").Logical("TRADE");
+  if (isSameFirm) return ReplaceRows(source, target, "AP_MOTOR");
+  for (const Row& car : source.Rows("AP_MOTOR"))
+    ReplaceRows(source, target, "AP_MOTOR", {{"CAR", car.Get("CAR")}, {"REG_NO", car.Get("REG_NO")}});
+}
+
 /// `question` is asked before the copy meets rows that the target has in these tables.
 Utility CopyUtility(const QString& what, const QStringList& tables, const QString& question,
                     QString (*copy)(const Business&, const Business&)) {
@@ -79,8 +88,7 @@ Utility CopyUtility(const QString& what, const QStringList& tables, const QStrin
 
 const UtilityClass kProfitClass("TFrmCopyAP", UtilityClass::Beside, [] {
   return CopyUtility("Adjusted Profit", kProfitTables,
-                     "%1 (%2) has an adjusted profit already. Replace its figures, salaries and the same cars, and add "
-                     "the other cars?",
+                     "%1 (%2) has an adjusted profit already. Replace its figures and salaries, and update its cars?",
                      CopyAdjustedProfit);
 });
 const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
@@ -93,8 +101,7 @@ const UtilityClass kAllowancesClass("TFrmCopyCapAll", UtilityClass::Beside, [] {
 QString CopyAdjustedProfit(const Business& source, const Business& target) {
   RefuseSame(source, target);
   source.TheDatabase()->Together([&] {
-    for (const Row& car : source.Rows("AP_MOTOR"))
-      ReplaceRows(source, target, "AP_MOTOR", {{"CAR", car.Get("CAR")}, {"REG_NO", car.Get("REG_NO")}});
+    CopyCars(source, target);
     CopySalaries(source, target);
     for (const char* table : {"AP_PROFI", "AP_FARM"}) ReplaceRow(source, target, table);
     ReplaceRow(source, target, "AP_ADD", {1, 2, 3});

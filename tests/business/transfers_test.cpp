@@ -285,6 +285,8 @@ TEST_F(Transfers, AProfitFromBeforeAChangeIsComputedAgain) {
   car->Set("EXPENSE1", 12000);
   car->Post();
   computeAndTransfer(9350, 8480);
+  car->Delete();
+  computeAndTransfer(8350, 7680);
 }
 
 TEST_F(Transfers, ACarriedTradeCountsOnceItHasItsProfit) {
