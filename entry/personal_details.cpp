@@ -20,9 +20,27 @@ static const Items kExemptions{"Unemployment Assistance", "Farm Assist",
                                "Ex. from Dept. of S.W.",  "Special Collection System"};
 static const QStringList kOfBoth{"Self", "Spouse"};
 
+bool IsBornTooLate(QDate born) {
+  return born > std::min(QDate::currentDate(), session.TaxYearTable.Selected().END_DATE);
+}
+
+/// The column of the day on which the status became what it is; none for a status that has no such day.
+static QString DateColumn(const Row& status) {
+  const QString now = status.Text("STAT");
+  if (now == "Widowed") return "SP_DOD";
+  if (now == "Married") return "DATE_MAR";
+  return now == "Separated" || now == "Divorced" ? "DATE_SEP" : "";
+}
+/// Invalid when it isn't known.
+static QDate DateOfStatus(const Row& status) {
+  const QString column = DateColumn(status);
+  return column.isEmpty() ? QDate() : status.Date(column);
+}
 static bool IsInTaxYear(QDate date) { return IsInYear(session.TaxYearTable.Selected(), date); }
 
 static bool IsOfCouple(const Row& status) { return HasSpouse(RecordOf<TMarStatRec>(status), session.DBConnectStr); }
+static bool IsBlind(const Row& status) { return status.Logical("BLIND"); }
+static bool IsBlindCouple(const Row& status) { return IsBlind(status) && IsOfCouple(status); }
 
 static const EntrySpec kSpec{
     .caption = "Personal Details",
@@ -136,7 +154,12 @@ static const EntrySpec kSpec{
                     Box("Bank Details", {Edit("SORT_CODE", "Sort Code:"), Edit("ACCOUNT", "Account No:")}),
                 }),
         },
-    .onlyFor = {{IsOfCouple, kTicksOfSpouse}},
+    .onlyFor =
+        {
+            {IsOfCouple, kTicksOfSpouse},
+            {IsBlind, {"PMED_CERT", "GUIDEDOG_S"}},
+            {IsBlindCouple, {"SMED_CERT", "GUIDDOG_SP"}},
+        },
 };
 
 static const QString kStatusBefore = "PRESTATUS";
@@ -149,6 +172,7 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
   void AfterEdit(Row& row) override {
     if (row.IsEmpty("DEPPERSON")) row.Set("DEPPERSON", 2);
     hasNumberOnFile_ = !row.IsEmpty("SP_RSINO");
+    assessment_ = row.Text("STAT") == "Married" ? row.Text("TYPE_ASS") : "Single";
     noted_ = {};
     NoteStatus(row);
   }
@@ -165,20 +189,15 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     Enable({"SP_DOD"}, isWidowed);
     Enable({"DATE_SEP", "MAINT_SP"}, isApart);
 
-    const bool isBlind = row.Logical("BLIND"), hadGuideDogs = session.CurrentYR1 > 1997;
-    Enable({"PMED_CERT"}, isBlind);
-    Enable({"SMED_CERT"}, isBlind && hasSpouse);
-    Enable({"GUIDEDOG_S"}, isBlind && hadGuideDogs);
-    Enable({"GUIDDOG_SP"}, isBlind && hasSpouse && hadGuideDogs);
+    if (session.CurrentYR1 <= 1997) Enable({"GUIDEDOG_S", "GUIDDOG_SP"}, false);
     Enable({"TCR_ADJ"}, session.CurrentYR1 > 1998);
   }
 
   void Changed(const QString& column, Row& row) override {
     NoteStatus(row);
-    if (column == "STAT") {
-      if (row.Text("STAT") != "Widowed") row.Clear("SP_DOD");
-      if (row.Text("STAT") != "Married") row.Set("TYPE_ASS", "Single");
-    }
+    const bool isMarried = row.Text("STAT") == "Married";
+    if (column == "TYPE_ASS" && isMarried) assessment_ = row.Text("TYPE_ASS");
+    if (column == "STAT") row.Set("TYPE_ASS", isMarried ? assessment_ : "Single");
     if (column == "NOT_PAYES") ExcludePaye(row, column, {"UKALL_S", "OCALL_S", "TPALL"});
     if (column == "NOT_PAYESP") ExcludePaye(row, column, {"UKALL_SP", "OCALL_SP", "SPALL"});
     static const QStringList kBlind{"STAT", "SP_DOD", "BLIND", "PMED_CERT", "SMED_CERT", "GUIDEDOG_S", "GUIDDOG_SP"};
@@ -187,20 +206,23 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
 
   std::optional<Fault> Check(const Row& row) override {
     const QString status = row.Text("STAT");
-    const QDate today = QDate::currentDate();
     if (row.IsEmpty("CL_DOB")) return Fault{"Date of Birth is a Mandatory Field", "CL_DOB"};
-    if (status == "Married") {
-      if (row.IsEmpty("SP_DOB")) return Fault{"Spouse Date of Birth is a Mandatory Field", "SP_DOB"};
-      if (row.Date("SP_DOB") > today) return Fault{"Spouse Date Of birth cannot be in the future", "SP_DOB"};
-    }
-    if (row.Date("CL_DOB") > today) return Fault{"Date Of birth cannot be in the future", "CL_DOB"};
+    if (status == "Married" && row.IsEmpty("SP_DOB"))
+      return Fault{"Spouse Date of Birth is a Mandatory Field", "SP_DOB"};
+    if (!DateColumn(row).isEmpty() && IsBornTooLate(row.Date("SP_DOB")))
+      return Fault{"Spouse Date Of birth cannot be in the future", "SP_DOB"};
+    if (IsBornTooLate(row.Date("CL_DOB"))) return Fault{"Date Of birth cannot be in the future", "CL_DOB"};
     if (status == "Widowed" && row.IsEmpty("SP_DOD"))
       return Fault{"Date Of spouse's death cannot be blank if status is widowed", "SP_DOD"};
+    const QDate began = DateOfStatus(row);
+    if (began > session.TaxYearTable.Selected().END_DATE)
+      return Fault{QString("Marital Status began on %1, after the end of the tax year").arg(DateToText(began)),
+                   DateColumn(row)};
 
     // The change to another status is another change.
     const bool isOfOldStatus = HasOutdatedChange(row) && row.Text("STAT") != noted_.status;
     const bool isTold = row.Logical("MARTIALCHA") && !row.IsEmpty("DNEWSTATUS") && !isOfOldStatus;
-    if (session.CurrentYR1 < 2004 || isTold || !IsInTaxYear(DateOfStatus(row))) return {};
+    if (session.CurrentYR1 < 2004 || isTold || !IsInTaxYear(began)) return {};
     return Fault{
         "Marital Status has changed during the tax year, you must also enter the details into the Marital Status area.",
         kStatusBefore};
@@ -240,11 +262,13 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
   void SetMenuFlag() override { SetMenuIndicator(spec.menuColumn, tbl1.IsEmpty("CL_DOB") ? 1 : 2); }
 
  private:
-  /// Only ticks that can still be made count: last year's row may have come with a spouse's.
+  /// By the ticks that OK would keep. The others stay until then: the status may only have been passed over.
   static void ClaimBlindAllowance(Row& row) {
-    if (!row.Logical("BLIND")) EmptyColumns(row, {"PMED_CERT", "GUIDEDOG_S"});
-    if (!row.Logical("BLIND") || !IsOfCouple(row)) EmptyColumns(row, {"SMED_CERT", "GUIDDOG_SP"});
-    CalcBlindAllowance(row, session.CurrentAllSched);
+    Row kept = row;
+    for (const ChoiceColumns& choice : kSpec.onlyFor)
+      if (!choice.applies(kept)) EmptyColumns(kept, choice.columns);
+    CalcBlindAllowance(kept, session.CurrentAllSched);
+    for (const char* amount : {"BLIND_ALLO", "BLIND_CRED"}) row.Set(amount, kept.Get(amount));
   }
 
   /// A change that has the date of the status goes with it. One with a date of its own is the user's.
@@ -276,13 +300,6 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
     QDate date;
   } noted_;  // when the change last had the date of the status
   bool hasNumberOnFile_ = false;
+  QString assessment_;  // of the marriage, while another status is chosen
 };
 static const FormClass<TfrmPersonalDetails> kClass("TfrmPersonalDetails");
-
-QDate DateOfStatus(const Row& status) {
-  const QString now = status.Text("STAT");
-  if (now == "Widowed") return status.Date("SP_DOD");
-  if (now == "Married") return status.Date("DATE_MAR");
-  if (now == "Separated" || now == "Divorced") return status.Date("DATE_SEP");
-  return {};
-}

@@ -2,6 +2,7 @@
 
 #include "common/numbers.h"
 #include "common/session.h"
+#include "entry/personal_details.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
 
@@ -132,6 +133,7 @@ class TfrmDependentRelatives : public TfrmDataEntry {
   std::optional<Fault> Check(const Row& row) override {
     if (row.IsEmpty("NAME")) return Fault{"Relative Name is a Mandatory Field", "NAME"};
     if (row.IsEmpty("SURNAME")) return Fault{"Relative Surname is a Mandatory Field", "SURNAME"};
+    if (IsBornTooLate(row.Date("REL_DOB"))) return Fault{"Date Of birth cannot be in the future", "REL_DOB"};
     return {};
   }
 

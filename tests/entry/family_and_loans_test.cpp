@@ -61,6 +61,20 @@ TEST_F(FamilyTest, ClosingTheChildrenAsksForTheExemption) {
   EXPECT_TRUE(session.CurrentMarStat.EXEMPTION);
 }
 
+TEST_F(FamilyTest, ADependentRelativeIsBornByTheEndOfTheYear) {
+  Open("TfrmDependentRelatives");
+  Click("sbtnSummaryAdd");
+  Type("NAME", "Ann");
+  Type("SURNAME", "Murphy");
+  Type("REL_DOB", "12/05/25");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList("Date Of birth cannot be in the future"));
+  Type("REL_DOB", "12/05/1925");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_EQ(RowsOf("P_DREL_M").size(), 1u);
+}
+
 TEST_F(FamilyTest, NewJointLoanIsStoredForBoth) {
   Add("BUILD", {{"DESC", "Harbour Society"}, {"ADDR1", "Quay"}});
   Open("TfrmLoanInterest");

@@ -107,6 +107,68 @@ TEST_F(PersonalDetailsTest, AnotherStatusIsAnotherChange) {
   EXPECT_EQ(RowsOf("MAR_STAT").at(0).Text("PRESTATUS"), "Widowed");
 }
 
+TEST_F(PersonalDetailsTest, AStatusThatIsPassedOverTakesNothingAway) {
+  const QDate date(1950, 5, 1);
+  const Row couple{{"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"SP_DOB", date},     {"BLIND", true},
+                   {"SMED_CERT", "Y"},  {"GUIDDOG_SP", "Y"},   {"BLIND_CRED", 1000}, {"CL_DOB", date}};
+  const Row widow{{"STAT", "Widowed"}, {"TYPE_ASS", "Single"}, {"SP_DOD", date}, {"CL_DOB", date}};
+  const struct {
+    Row onFile;
+    const char *passedOver, *chosen, *kept;
+  } cases[] = {{couple, "Single", "Married", "Joint Y Y 1000 "},
+               {couple, "Widowed", "Single", "Single N N 0 "},
+               {widow, "Married", "Widowed", "Single   0 01/05/1950"},
+               {widow, "Single", "Married", "Single   0 "}};
+  for (const auto& one : cases) {
+    database->Empty("MAR_STAT");
+    Add("MAR_STAT", one.onFile);
+    Select();
+    session.CurrentAllSched.BLIND_CRE1 = 1000;
+    Open("TfrmPersonalDetails");
+    Click("sbtnViewEdit");
+    Choose("STAT", one.passedOver);
+    EXPECT_EQ(Shown("TYPE_ASS"), "Single");
+    EXPECT_EQ(Shown("BLIND_CRED").toDouble(), 0);
+    Choose("STAT", one.chosen);
+    if (RowsOf("MAR_STAT").at(0).IsEmpty("SP_DOB")) Type("SP_DOB", "01/05/1950");
+    Click("bbtnOk");
+    const Row row = RowsOf("MAR_STAT").at(0);
+    QStringList kept;
+    for (const char* column : {"TYPE_ASS", "SMED_CERT", "GUIDDOG_SP", "BLIND_CRED", "SP_DOD"}) kept << row.Text(column);
+    EXPECT_EQ(kept.join(' '), one.kept) << one.passedOver << ", " << one.chosen;
+    Close();
+  }
+}
+
+TEST_F(PersonalDetailsTest, NothingInTheYearBeganAfterIt) {
+  const QString born = "Date Of birth cannot be in the future";
+  const struct {
+    const char *status, *column, *date;
+    QString refusal;
+  } cases[] = {
+      {"Single", "CL_DOB", "01/01/2005", born},
+      {"Single", "CL_DOB", "31/12/2004", ""},
+      {"Married", "SP_DOB", "01/01/2005", "Spouse " + born},
+      {"Married", "DATE_MAR", "01/01/2005", "Marital Status began on 01/01/2005, after the end of the tax year"},
+      {"Divorced", "DATE_SEP", "10/03/2005", "Marital Status began on 10/03/2005, after the end of the tax year"},
+      {"Widowed", "SP_DOD", "10/03/2005", "Marital Status began on 10/03/2005, after the end of the tax year"},
+      {"Widowed", "SP_DOD", "31/12/2003", ""},
+  };
+  for (const auto& one : cases) {
+    database->Empty("MAR_STAT");
+    Add("MAR_STAT", {{"CL_DOB", QDate(1950, 5, 1)}, {"SP_DOB", QDate(1950, 5, 1)}});
+    Open("TfrmPersonalDetails");
+    Click("sbtnViewEdit");
+    Choose("STAT", one.status);
+    Type(one.column, one.date);
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take().join('|'), one.refusal);
+    EXPECT_EQ(RowsOf("MAR_STAT").at(0).Text(one.column) == one.date, one.refusal.isEmpty()) << one.date;
+    Click("bbtnCancel");
+    Close();
+  }
+}
+
 TEST_F(PersonalDetailsTest, ALateSpousesNumberCanBeCorrected) {
   for (const char* onFile : {"", "1234567X"}) {
     database->Empty("MAR_STAT");
