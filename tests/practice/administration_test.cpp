@@ -130,6 +130,36 @@ TEST_F(Administration, PreliminaryTaxFollowsEarlierYearsThatWereComputedBefore) 
   EXPECT_EQ(Shown("PTAX_PAID"), "12495.00") << "a row from before";
 }
 
+TEST_F(Administration, WhatWasPaidByAnEstimateStaysPaid) {
+  const int thisYear = QDate::currentDate().year();
+  Add("TAXYEARS", {{"TAX_YEAR", QString::number(thisYear)},
+                   {"YR1", thisYear},
+                   {"START_DATE", QDate(thisYear, 1, 1)},
+                   {"END_DATE", QDate(thisYear, 12, 31)}});
+  const struct {
+    QString year;
+    Value onFile;
+    double paid;
+  } cases[] = {{"2004", 10008, 10008}, {"2004", Value(), 22698}, {QString::number(thisYear), 10008, 22698}};
+  for (const auto& one : cases) {
+    database->Empty("TAX1");
+    Add("TAX1",
+        {{"YEAR", one.year}, {"USE100", "N"}, {"FIN_TAX", 25220}, {"DISPLAC90", 22698}, {"PTAX_PAID", one.onFile}});
+    Open("TfrmPrelimTax");
+    BeginEdit(one.year);
+    Type("DATE_PRE", "29102004");
+    Ok();
+    EXPECT_EQ(Texts("TAX1", "PTAX_PAID"), QStringList(NumberToText(one.paid))) << qPrintable(one.year);
+    EXPECT_EQ(Texts("TAX1", "TAX_DUE"), QStringList(NumberToText(25220 - one.paid)));
+    BeginEdit(one.year);
+    Pick("USE100", "M");
+    Pick("USE100", "N");
+    EXPECT_EQ(Shown("PTAX_PAID"), "22698.00") << "chosen now";
+    Click("bbtnCancel");
+    Close();
+  }
+}
+
 TEST_F(Administration, ANewRowOfTaxNeedsAYearOfItsOwn) {
   Add("TAX1", {});
   Open("TfrmPrelimTax");
