@@ -52,10 +52,6 @@ bool HasIncapacitatedChild(const TMarStatRec& marStat, const QString& database) 
   return CountIncapacitatedChildren(ClientYearOf(marStat, database)) > 0;
 }
 
-bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QString& database) {
-  return CountChildrenWith(ClientYearOf(marStat, database), AllOf(IsIncapacitatedChild, "ALLOWANCE <= 0")) > 0;
-}
-
 bool HasChildNotIncapacitated(const TMarStatRec& marStat, const QString& database) {
   const char* ages = GetMaritalStatus(marStat) == "Married" ? "KID_AGE < 19" : "";
   return CountChildrenWith(ClientYearOf(marStat, database), AllOf(Not(IsIncapacitatedChild), ages)) > 0;

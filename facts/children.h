@@ -17,8 +17,6 @@ int CountIncapacitatedChildren(const ClientYear& client);
 /// The smallest income among the children; 0 without children.
 double GetLowestChildIncome(const ClientYear& client);
 bool HasIncapacitatedChild(const TMarStatRec& marStat, const QString& database);
-/// An incapacitated child for whom no allowance is on file.
-bool HasIncapacitatedChildWithoutAllowance(const TMarStatRec& marStat, const QString& database);
 /// A child who isn't incapacitated; for a married couple one under 19.
 bool HasChildNotIncapacitated(const TMarStatRec& marStat, const QString& database);
 bool IsSingleParentWithChild(const TMarStatRec& marStat, const QString& database);

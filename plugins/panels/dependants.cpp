@@ -70,7 +70,7 @@ void FillChildren(PageRun& run) {
 
   const bool oneParent = isAlone && isAllowanceLeft;
   const bool incapacitated = std::ranges::any_of(children, hasAllowance);
-  const bool exemption = run.status.EXEMPTION && !std::ranges::all_of(children, hasAllowance);
+  const bool exemption = run.status.EXEMPTION && !children.empty();
   run.Mark("QRImageOneParentFamily", oneParent);
   run.Mark("QRImageWidowedParentAllowance", isWidowed && isAllowanceLeft);
   run.Mark("QRImageIncapacitatedChildAllowance", incapacitated);

@@ -55,9 +55,7 @@ QString GetHealthLevyExemptionReasonSpouse() {
 }
 
 bool TickExemptionLimitChildIncrease() {
-  const TMarStatRec& status = ReturnParam.MarStat;
-  return status.EXEMPTION && (HasChildNotIncapacitated(status, ReturnParam.DataPath) ||
-                              HasIncapacitatedChildWithoutAllowance(status, ReturnParam.DataPath));
+  return ReturnParam.MarStat.EXEMPTION && CountChildren(ReturnParam.TheClientYear()) > 0;
 }
 
 bool TickIncapacitatedChild() { return HasIncapacitatedChild(ReturnParam.MarStat, ReturnParam.DataPath); }

@@ -32,6 +32,5 @@ TEST_F(ChildrenTest, AskForTheChildrenThatTheStatusCallsFor) {
     EXPECT_EQ(IsSingleParentWithChild(marStat, folder), c.alone);
     EXPECT_EQ(IsSingleParentWithIncapacitatedChild(marStat, folder), c.alone);
     EXPECT_TRUE(HasIncapacitatedChild(marStat, folder));
-    EXPECT_FALSE(HasIncapacitatedChildWithoutAllowance(marStat, folder));
   }
 }

@@ -14,7 +14,7 @@ const BoxFixture::Rows kRows{
       {"EXEMPTION", true},
       {"BLIND_ALLO", 5},
       {"RENT_ALLOW", 7}}},
-    {"P_CHILDR", {{"INCKID", "Y"}, {"ALLOWANCE", 0}}},
+    {"P_CHILDR", {{"INCKID", "Y"}, {"ALLOWANCE", 500}}},
     {"HOUSE_K", Of("Self", {{"ALLOWANCE", 100}})},
     {"HOUSE_K", Of("Relative", {{"ALLOWANCE", 30}})},
     {"P_DREL_M", Of("Self", {{"ALLOWANCE", 60}})},
