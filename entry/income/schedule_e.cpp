@@ -100,12 +100,12 @@ static const EntrySpec kSpec{
 
 /// The tables of benefits in kind, whose rows belong to the employment with their owner and employer.
 struct BenefitTable {
-  const char *name, *amount;
+  const char *name, *amount;  // that earns a PAYE allowance
   const char* employer = "EMPLOY";
 };
 static const BenefitTable kBenefits[] = {{"P_CAR", "BIK"},
                                          {"P_OTHER", "VALUE"},
-                                         {"P_PRE_LO", "BIK_AMT", "LEND_NAM"},
+                                         {"P_PRE_LO", nullptr, "LEND_NAM"},
                                          {"P_ACCOM", "ACC_BIK"},
                                          {"P_SHARES", "BIK_SHRS"}};
 
@@ -172,7 +172,7 @@ class TfrmScheduleE : public TfrmDataEntry {
   }
 
   std::optional<Fault> Check(const Row& row) override { return CheckScheduleE(row); }
-  void Compute(Row& row) override { CompleteScheduleE(row, BenefitsInKind(row.Text("SELF")), session.CurrentLiaPara); }
+  void Compute(Row& row) override { CompleteScheduleE(row, BenefitsInKind(row), session.CurrentLiaPara); }
   void Save() override {
     database->Together([this] {
       tbl1.Post();
@@ -312,8 +312,7 @@ void RefreshAllowances() {
   DatabaseAt(session.DBConnectStr)->Together([&] {
     for (; !employments->Eof(); employments->Next()) {
       employments->Edit();
-      SetAllowances(employments->LiveRows().Buffer(), BenefitsInKind(employments->Current().Text("SELF")),
-                    session.CurrentLiaPara);
+      SetAllowances(employments->LiveRows().Buffer(), BenefitsInKind(employments->Current()), session.CurrentLiaPara);
       employments->Post();
     }
   });
@@ -345,11 +344,10 @@ void SumAllowances(const RowSet& employments, double payeLimit, Row& marStat) {
   }
 }
 
-double BenefitsInKind(const QString& owner) {
-  const Who who = owner.isEmpty() ? "BOTH" : Who(owner);  // a row may lack its owner
+double BenefitsInKind(const Row& employment) {
   double sum = 0;
   for (const BenefitTable& table : kBenefits)
-    sum += SumClientYear(session.TheClientYear(), table.name, table.amount, who);
+    if (table.amount) sum += SumByOwner(table.amount, OpenRowsOf(employment, table.name, table.employer), "BOTH");
   return sum;
 }
 

@@ -138,6 +138,18 @@ TEST_F(ScheduleETest, KeepsWhatOtherSectionsAreTiedTo) {
   EXPECT_THROW(Choose("CATEG", "Social Welfare Pension"), std::runtime_error);
 }
 
+TEST_F(ScheduleETest, OnlyItsOwnBenefitsEarnAPayeAllowance) {
+  Add("P_SALPEN", Employment({{"GROSS", 1100}}));
+  Add("P_OTHER", {{"SELF", "Self"}, {"EMPLOY", "Shop"}, {"VALUE", 50}});
+  Add("P_OTHER", {{"SELF", "Spouse"}, {"EMPLOY", "Shop"}, {"VALUE", 70}});
+  Add("P_CAR", {{"SELF", "Self"}, {"EMPLOY", "Own company"}, {"BIK", 900}});
+  Add("P_PRE_LO", {{"SELF", "Self"}, {"LEND_NAM", "Shop"}, {"BIK_AMT", 200}});
+  Open("TfrmScheduleE");
+  Click("sbtnSummaryEdit");
+  Click("bbtnOk");
+  EXPECT_EQ(RowsOf("P_SALPEN").at(0).Number("PAYE_ALL"), 1100 - 1000 + 50);
+}
+
 TEST_F(ScheduleETest, OneThatWasEnteredTwiceCanGo) {
   const Row mill = Employment({{"EMPLOY", "Mill"}, {"PENSION", "Y"}});
   for (const Row& row : {mill, mill, Employment({{"SELF", "Spouse"}, {"EMPLOY", "Mill"}})}) Add("P_SALPEN", row);
