@@ -1,5 +1,6 @@
 #include "entry/income/schedule_e.h"
 
+#include "common/former_rows.h"
 #include "common/session.h"
 #include "common/sums.h"
 #include "common/tax_years.h"
@@ -355,8 +356,10 @@ TiedRows FindTiedRows(const Row& employment) {
   const auto has = [&](const char* table, const char* employer = "EMPLOY") {
     return OpenRowsOf(employment, table, employer)->RecordCount() > 0;
   };
+  const auto isShown = [](const BenefitTable& table) { return !HasSectionEnded(table.name, session.CurrentYR1); };
   return {
-      .benefits = std::ranges::any_of(kBenefits, [&](const auto& table) { return has(table.name, table.employer); }),
+      .benefits = std::ranges::any_of(
+          kBenefits, [&](const BenefitTable& table) { return isShown(table) && has(table.name, table.employer); }),
       .expenses = has("PEXPENSE") || has("P_CAPALL"),
       .superannuation = has("SSUP_ANN"),
   };

@@ -138,6 +138,20 @@ TEST_F(ScheduleETest, KeepsWhatOtherSectionsAreTiedTo) {
   EXPECT_THROW(Choose("CATEG", "Social Welfare Pension"), std::runtime_error);
 }
 
+/// Rows that an older program carried into 2005 have no window there.
+TEST_F(ScheduleETest, IsTiedToNoSectionThatHasEnded) {
+  for (const auto& [year, isFree] : {std::pair("2004", false), {"2005", true}}) {
+    taxYear = year;
+    Select();
+    Add("P_SALPEN", Employment({}));
+    Add("P_CAR", {{"SELF", "Self"}, {"EMPLOY", "Shop"}});
+    Open("TfrmScheduleE");
+    Click("sbtnSummaryEdit");
+    EXPECT_EQ(IsEnabled("SELF"), isFree) << year;
+    Close();
+  }
+}
+
 TEST_F(ScheduleETest, OnlyItsOwnBenefitsEarnAPayeAllowance) {
   Add("P_SALPEN", Employment({{"GROSS", 1100}}));
   Add("P_OTHER", {{"SELF", "Self"}, {"EMPLOY", "Shop"}, {"VALUE", 50}});
