@@ -42,8 +42,8 @@ static bool IsShortYear() { return session.CurrentYR1 == 2001; }
 static int DaysOfYear() { return IsShortYear() ? kShortYearDays : 365; }
 static int MilesOfYear() { return IsShortYear() ? kShortYearMiles : 5000; }
 static bool IsVan(const Row& row) { return row.Text("CAR_TYPE") == "Oth"; }
-/// Whatever its mileage and running expenses are.
-static bool IsVanTaxedByValue() { return session.CurrentYR1 >= 2004; }
+/// The private share of its value and running expenses; from 2004 on a van is taxed by its value alone.
+static bool IsVanTaxedByUse(const Row& row) { return IsVan(row) && session.CurrentYR1 <= 2003; }
 
 void SetVehicleDefaults(Row& row) {
   for (const char* cost : {"INS", "PRI", "ROA", "REP"}) row.Set(cost, "Y");
@@ -58,7 +58,7 @@ void ShowVehicle(FieldSet& fields, const Row& row) {
   fields.Show({kCostsBox}, session.CurrentYR1 <= 2003);  // later they make no difference
   fields.Enable({"INS", "PRI", "ROA", "REP", "AWAY"}, !isVan);
   fields.Blank({"INS", "PRI", "ROA", "REP"}, isVan);
-  fields.Enable({"RUN_EXPENS"}, isVan && !IsVanTaxedByValue());
+  fields.Enable({"RUN_EXPENS"}, IsVanTaxedByUse(row));
   fields.Relabel("MART_VALUE", isVan ? "Cost Of Vehicle:" : "Original Market Value:");
 }
 
@@ -89,23 +89,23 @@ static double BenefitOfCar(const Row& row, double shareOfYear) {
 
 static double BenefitOfVan(const Row& row, double shareOfYear, double annualMiles) {
   const double ofValue = row.Number("MART_VALUE") * session.CurrentBikPara.RT_VAN * shareOfYear;
-  if (IsVanTaxedByValue()) return ofValue;
-  const double privateShare = annualMiles == 0 ? 1 : MinFloat(row.Number("A_M_PRIVAT"), annualMiles) / annualMiles;
-  return (ofValue + row.Number("RUN_EXPENS")) * privateShare;
+  if (!IsVanTaxedByUse(row)) return ofValue;
+  const double full = ofValue + row.Number("RUN_EXPENS");
+  return annualMiles == 0 ? full : full * MinFloat(row.Number("A_M_PRIVAT"), annualMiles) / annualMiles;
 }
 
 /// A van without an annual mileage is driven privately only.
 static double AnnualMiles(const Row& row) {
-  const bool isPrivateOnly = IsVan(row) && !IsVanTaxedByValue() && row.Number("A_M_TOTAL") == 0;
+  const bool isPrivateOnly = IsVanTaxedByUse(row) && row.Number("A_M_TOTAL") == 0;
   return row.Number(isPrivateOnly ? "A_M_PRIVAT" : "A_M_TOTAL");
 }
 
 double CarBenefit(const Row& row) {
   const double days = row.Number("N_MNTHS"), daysAbroad = row.Number("DAYSABROAD");
   if (days == 0) return row.Number("BIK");
-  const double shareOfYear = days / DaysOfYear();
-  double benefit = IsVan(row) ? BenefitOfVan(row, shareOfYear, AnnualMiles(row)) : BenefitOfCar(row, shareOfYear);
-  if (daysAbroad >= 0) benefit *= (days - daysAbroad) / days;
+  const double shareOfYear = days / DaysOfYear(), annualMiles = AnnualMiles(row);
+  double benefit = IsVan(row) ? BenefitOfVan(row, shareOfYear, annualMiles) : BenefitOfCar(row, shareOfYear);
+  if (IsVanTaxedByUse(row) ? annualMiles > 0 : daysAbroad >= 0) benefit *= (days - daysAbroad) / days;
   if (IsShortYear()) benefit *= kShortYearShare;
   return MaxFloat(benefit - row.Number("REIM"), 0);
 }

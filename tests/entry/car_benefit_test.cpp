@@ -52,7 +52,7 @@ TEST_F(CarBenefitTest, Vans) {
   SelectYear("2003");
   EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"RUN_EXPENS", 500}}), 2000);
   EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"RUN_EXPENS", 500}, {"A_M_TOTAL", 20000}}), 500);
-  EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"A_M_PRIVAT", 0}}), 1500);
+  EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"A_M_PRIVAT", 0}, {"DAYSABROAD", 73}}), 1500);
   EXPECT_DOUBLE_EQ(Benefit({{"CAR_TYPE", "Oth"}, {"A_M_TOTAL", 1000}}), 1500);
   Row van{{"CAR_TYPE", "Oth"}, {"N_MNTHS", 365}, {"A_M_PRIVAT", 5000}};
   CompleteVehicle(van);
