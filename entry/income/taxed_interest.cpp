@@ -2,6 +2,7 @@
 
 #include "common/session.h"
 #include "entry/distributions.h"
+#include "facts/investments.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "platform/tables/database.h"
@@ -86,7 +87,7 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
     foreignTax_ = 0;
   }
 
-  void AfterEdit(Row& row) override { foreignTax_ = row.Text("EU_IRL") == "I" ? Value(0) : row.Get("TAX_DEDUC"); }
+  void AfterEdit(Row& row) override { foreignTax_ = IsEuInterest(row) ? row.Get("TAX_DEDUC") : Value(0); }
 
   void RowShown(const Row& row) override {
     const bool isEU = row.Text("EU_IRL") == "E", isSociety = row.Text("LOAN") == "Building Society";
@@ -115,8 +116,8 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
       for (const QString line : {"1", "2", "3"})
         row.Set("LEND_AD" + line, institution ? institution->Get("ADDR" + line) : Value());
     }
-    if (column == "TAX_DEDUC" && row.Text("EU_IRL") != "I") foreignTax_ = row.Get("TAX_DEDUC");
-    if (column == "EU_IRL" && row.Text("EU_IRL") != "I") row.Set("TAX_DEDUC", foreignTax_);
+    if (column == "TAX_DEDUC" && IsEuInterest(row)) foreignTax_ = row.Get("TAX_DEDUC");
+    if (column == "EU_IRL") row.Set("TAX_DEDUC", IsEuInterest(row) ? foreignTax_ : TaxOn(row, "GROSS"));
     if (column == "SPEC_SAV" || column == "LOAN_ST" || column == "SELF") CheckAge(row);
     if (column == "DIV") {
       const bool hasTwo = row.Text("DIV") == "Y";

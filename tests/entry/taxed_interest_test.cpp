@@ -37,6 +37,16 @@ TEST_F(TaxedInterestTest, TaxFollowsTheGross) {
   EXPECT_EQ(RowsOf("P_ITI_IN").at(0).Number("TAX_DEDUC"), 120);
 }
 
+TEST_F(TaxedInterestTest, TaxIsThatOfTheSource) {
+  Add("P_ITI_IN", {{"SELF", "Self"}, {"GROSS", 500}, {"TAX_DEDUC", 120}});  // older databases have Irish interest only
+  Open("TFRMIRISHTAXINTEREST");
+  Click("sbtnSummaryEdit");
+  for (const auto& [source, tax] : {std::pair("EU", "0.00"), {"Irish", "120.00"}}) {
+    Choose("EU_IRL", source);
+    EXPECT_EQ(Shown("TAX_DEDUC"), tax);
+  }
+}
+
 TEST_F(TaxedInterestTest, LoanStockCanPayTwice) {
   Open("TFRMIRISHTAXINTEREST");
   Click("sbtnSummaryAdd");
