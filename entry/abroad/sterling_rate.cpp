@@ -7,7 +7,9 @@
 #include "entry/paye_abroad.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
+#include "platform/tables/database.h"
 #include "shell/program_window.h"
+#include "windows/unsaved_rows.h"
 
 using namespace fields;
 
@@ -94,10 +96,18 @@ class RateForm : public Form {
   virtual void RowMade() {}
   virtual void Accepted() = 0;
 
-  /// The PAYE credit on pay from there is on file, and goes by the rate.
+  /// With the PAYE credit on pay from there, which is on file and goes by the rate.
   void Save() {
-    rates.Post();
-    if (!session.TheClientYear().Rows("P_EMPLOY").empty()) StoreUkPayeAllowances();
+    UnsavedRows typed(database_, {&rates});
+    try {
+      database_->Together([this] {
+        rates.Post();
+        if (!session.TheClientYear().Rows("P_EMPLOY").empty()) StoreUkPayeAllowances();
+      });
+    } catch (...) {
+      typed.Restore();
+      throw;
+    }
   }
 
   std::shared_ptr<Database> database_;
@@ -173,7 +183,10 @@ class TfrmNOTEUKINTEREST : public RateForm {
   TfrmNOTEUKINTEREST() : RateForm("Enter Sterling Rate ") {}
 
  protected:
-  void RowMade() override { Save(); }
+  /// Where it can't be saved yet, OK does it.
+  void RowMade() override {
+    Try([this] { Save(); });
+  }
   void Accepted() override {
     sterlingStatus = "Rate :" + FormatFixed(rates.Get("EXCHANGE").Number(), 4);
     SetStatusText(sterlingStatus);

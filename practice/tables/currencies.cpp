@@ -87,11 +87,14 @@ class TfrmCurrencyTable : public TfrmMaintenance {
     return {};
   }
 
-  /// The PAYE credit on pay from there is on file, and goes by the rate.
-  void Saved() override {
-    const bool isOfSelected =
-        tbl1.Text("REF_NO") == session.CurrentRefNo && tbl1.Text("YEAR") == session.CurrentTaxYear;
-    if (isOfSelected && HasRowOfRate("P_OC_EMP")) StoreForeignPayeAllowances();
+  /// With the PAYE credit on pay from there, which is on file and goes by the rate.
+  void Save() override {
+    database->Together([this] {
+      tbl1.Post();
+      const bool isOfSelected =
+          tbl1.Text("REF_NO") == session.CurrentRefNo && tbl1.Text("YEAR") == session.CurrentTaxYear;
+      if (isOfSelected && HasRowOfRate("P_OC_EMP")) StoreForeignPayeAllowances();
+    });
   }
 
   bool CanDelete() override {

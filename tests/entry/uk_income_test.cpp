@@ -7,6 +7,7 @@
 #include "shell/menu_window.h"
 #include "shell/open_client.h"
 #include "shell/program_window.h"
+#include "tests/support/colleague.h"
 #include "tests/support/window_fixture.h"
 
 TEST(UkEmploymentRules, AllowanceIsLimited) {
@@ -161,6 +162,16 @@ TEST_F(SterlingRateTest, ThePayeAllowanceGoesByIt) {
     Click("bbtnOk");
     EXPECT_EQ(session.CurrentMarStat.UKALL_S, allowance) << name;
   }
+  {
+    const Colleague colleague(folder, "MAR_STAT");
+    Open("TfrmSterlingRate");
+    Type("EXCHANGE", "0.8");
+    Click("bbtnOk");
+    EXPECT_EQ(Rates().Number("EXCHANGE"), 1) << "both are saved, or none";
+  }
+  Click("bbtnOk");
+  EXPECT_EQ(Rates().Number("EXCHANGE"), 0.8);
+  EXPECT_EQ(session.CurrentMarStat.UKALL_S, 2500);
 }
 
 TEST_F(SterlingRateTest, APracticeWithoutOneForTheYearHasOurs) {
