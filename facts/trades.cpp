@@ -53,9 +53,7 @@ double LossOfYearAgainstProfit(const Row& trade) {
 }
 double LossBroughtForwardClaimed(const Row& trade) { return ClaimOfLosses(trade, "CYCLAIM309", "309"); }
 double LossOfEarlierYearsClaimed(const Row& trade) {
-  const double claimed = LossBroughtForwardClaimed(trade);
-  const bool hasLossOfYear = trade.Number("CY_LOSS309") + trade.Number("CY_318_309") > 0;
-  return hasLossOfYear ? std::min(claimed, trade.Number("LOSSES_309")) : claimed;
+  return std::max(0.0, LossBroughtForwardClaimed(trade) - trade.Number("CY_LOSS309") - trade.Number("CY_318_309"));
 }
 double LossesClaimedInExcess(const Row& trade) {
   return trade.Number("TOT_LOSS2") + trade.Number("CYCLAIM307") + trade.Number("CYCLAIM309") -

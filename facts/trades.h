@@ -20,7 +20,7 @@ double AllowancesUnclaimed(const Row& trade);
 double LossAgainstOtherIncome(const Row& trade);
 double LossOfYearAgainstProfit(const Row& trade);
 double LossBroughtForwardClaimed(const Row& trade);
-/// The part of the last that earlier years left: up to 2004 a loss of the year may stand there too.
+/// The part of the last that earlier years left: up to 2004 a loss of the year may stand there too, and is used first.
 double LossOfEarlierYearsClaimed(const Row& trade);
 /// The rest of what it claims.
 double LossesClaimedInExcess(const Row& trade);
