@@ -125,7 +125,8 @@ class TfrmFreeDeprec : public BusinessEntry {
     if (isClaiming_) return {};
     Fields().Put("ValueOf1996", FormatFixed(asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT"), 0));
     Fields().Put("Proposed", FormatFixed(ProposedClaim(asset, year)));
-    Fields().Put("Wanted", {});
+    // Only a typed amount is ever claimed as free depreciation.
+    Fields().Put("Wanted", asset.Number("FD_TEMP") > 0 ? FormatFixed(asset.Number("C_Y_CLAIM")) : QString());
     OpenPanel(kClaimPanel);
     return Fault{};
   }
@@ -157,7 +158,8 @@ class TfrmFreeDeprec : public BusinessEntry {
     if (text.isEmpty()) return {};
     bool isNumber = false;
     const double amount = QLocale(QLocale::English).toDouble(text, &isNumber);  // 1,234.56, and not 1234,56
-    return isNumber && std::isfinite(amount) ? amount : -1;
+    const bool isInCents = std::abs(amount - RoundHalfUp(amount, 2)) < 1e-6;    // else it was typed behind another one
+    return isNumber && isInCents ? amount : -1;
   }
 
   bool isClaiming_ = false;

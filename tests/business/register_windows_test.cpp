@@ -89,7 +89,7 @@ TEST_F(RegisterWindows, FreeDepreciationIsSavedWithItsClaimAndAsksOnceAboutRollO
   TypeAll("COSTP=4000 TRANSFERP=1000 PROCEEDSP=1800");
   Click("bbtnOk");
   EXPECT_EQ(Shown("Proposed"), "1500.00");
-  for (const QString typed : {"2k", "1234,56"}) {
+  for (const QString typed : {"2k", "1234,56", "4000.002000"}) {
     Type("Wanted", typed);
     Click("bbtnPanelOk");
     EXPECT_EQ(messages.Take(), QStringList('\'' + typed + "' is not a valid amount"));
@@ -102,6 +102,20 @@ TEST_F(RegisterWindows, FreeDepreciationIsSavedWithItsClaimAndAsksOnceAboutRollO
   EXPECT_EQ(messages.Take().filter("Do you wish").size(), 1);
   ExpectFigures(Own("FREE_DB").at(1), "COSTORIG=20000 FD_TEMP=2000 T_WDV=5000 BAL_CHG=0 ROLL_OVER=Y");
   EXPECT_TRUE(session.MenusEnabled);
+}
+
+TEST_F(RegisterWindows, ATypedClaimOfFreeDepreciationStaysUntilItIsTakenAway) {
+  AddOwn("FREE_DB", "FILE_REF=F1 COST=20000 PUR_DATE=01/05/1990 RATE=10 AMT_CLAIM=3000 TRANSFER=5000 SLCOST_FD=4000");
+  Start("TfrmFreeDeprec", "sbtnSummaryEdit");
+  for (const auto& [shown, typed, claim] :
+       {std::tuple("", "1234.50", 1234.5), {"1234.50", "1234.50", 1234.5}, {"1234.50", "", 400.0}, {"", "", 400.0}}) {
+    if (session.MenusEnabled) Click("sbtnViewEdit");
+    Click("bbtnOk");
+    EXPECT_EQ(Shown("Wanted"), shown);
+    if (Shown("Wanted") != typed) Type("Wanted", typed);
+    Click("bbtnPanelOk");
+    EXPECT_EQ(Own("FREE_DB").at(0).Number("C_Y_CLAIM"), claim);
+  }
 }
 
 TEST_F(RegisterWindows, CarsSoldInPartAreNamedOneByOne) {
