@@ -95,8 +95,6 @@ void StartAsset(Row& asset, double rate, const char* isPlant) {
                     "TAX_WDVP", "PROCEEDSP"});
 }
 
-double RateOfTicks(const Row& asset) { return asset.Text("POST2001") == "Y" || asset.Logical("POOL") ? 20 : 15; }
-
 class TfrmWearTear : public BusinessEntry {
  public:
   TfrmWearTear() : BusinessEntry(kSpec, [](const Row& asset) { return asset.Date("DATEAQ") < QDate(2002, 1, 1); }) {}
@@ -137,7 +135,8 @@ class TfrmWearTear : public BusinessEntry {
   void TotalsAfter(const QString& column, Row& asset) override {
     if (column == "COST" && IsAdding()) asset.Set("COSTORIG", asset.Get("COST"));
     if ((column == "COST" || column == "NEW_SH") && IsNewAsset(asset)) asset.Set("TAX_WDV", asset.Get("COST"));
-    if (column == "POST1_4_92" || column == "POST2001" || column == "POOL") asset.Set("RATE", RateOfTicks(asset));
+    if (column == "POST1_4_92" || column == "POST2001" || column == "POOL" || (column == "NEW_SH" && IsYearOfFifths()))
+      asset.Set("RATE", RateOfTicks(asset));
     if (column == "POST1_4_92" && !CanBeSoldInPart(asset) && kWearAndTear.IsPartlyDisposed(asset))
       asset.Set("CPDISPOSAL", CompleteDisposal);
     if (column == "CPDISPOSAL") FollowDisposalChoice(asset);
@@ -175,6 +174,12 @@ class TfrmWearTear : public BusinessEntry {
   }
 
  private:
+  /// What is bought in these accounts gets a fifth a year.
+  bool IsYearOfFifths() const { return year.start >= QDate(2001, 1, 1) && year.start < kEighthsFrom; }
+  double RateOfTicks(const Row& asset) const {
+    const bool isNew = IsNewAsset(asset) && IsYearOfFifths();
+    return isNew || asset.Text("POST2001") == "Y" || asset.Logical("POOL") ? 20 : 15;
+  }
   static bool CanBeSoldInPart(const Row& asset) { return asset.Text("POST1_4_92") != "Y"; }
   static bool IsValueAboveCost(const Row& asset) {
     return !IsNewAsset(asset) && asset.Number("TAX_WDV") > asset.Number("COST");

@@ -38,6 +38,20 @@ TEST_F(RegisterWindows, OnlyATickSetsTheRateAnew) {
   EXPECT_TRUE(messages.Take().at(0).startsWith("A Balancing Charge of €50 exists"));
 }
 
+/// Of what is bought in the accounts. Other accounts leave the rate as it is.
+TEST_F(RegisterWindows, NewPlantOf2001And2002HasAFifth) {
+  for (const auto& [begin, rate] :
+       {std::pair("2000-12-31", "25.00"), {"2001-01-01", "20.00"}, {"2002-12-03", "20.00"}, {"2002-12-04", "25.00"}}) {
+    RunSQL(folder, QString("UPDATE TRADE SET YR_BEGIN = '%1'").arg(begin));
+    Start("TfrmWearTear", "sbtnSummaryAdd");
+    Choose("RATE", "25.00");
+    Tick("NEW_SH");
+    EXPECT_EQ(Shown("RATE"), rate) << begin;
+    Click("bbtnCancel");
+    Close();
+  }
+}
+
 TEST_F(RegisterWindows, PlantThatHasNothingToClaimOnIsSavedAndSpokenOf) {
   Start("TfrmWearTear", "sbtnSummaryAdd");
   Tick("PLANT_MACH");
