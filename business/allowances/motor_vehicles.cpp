@@ -116,6 +116,7 @@ class TfrmCapMotor : public BusinessEntry {
 
   std::optional<Fault> Check(const Row& vehicle) override {
     if (const auto fault = CheckRegistration(vehicle)) return fault;
+    if (IsAdding() && vehicle.IsEmpty("DAT_ACQ")) return Fault{"Date Acquired Cannot be Blank", "DAT_ACQ"};
     if (vehicle.Date("DAT_ACQ") < year.start && vehicle.Number("WDV") > vehicle.Number("COST"))
       return Fault{"The Written Down Value cannot be Greater than the Cost", "WDV"};
     if (!kMotorVehicles.IsStillHeld(vehicle)) {

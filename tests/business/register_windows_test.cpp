@@ -151,6 +151,20 @@ TEST_F(RegisterWindows, CarsSoldInPartAreNamedOneByOne) {
   ExpectFigures(Own("MOTOR_DB").at(0), "TAXI=False DISPOSED=Y BAL_CHG=3333.33 WDV_FD=12000");
 }
 
+/// Its limit and its rate go by the day.
+TEST_F(RegisterWindows, ANewVehicleNeedsItsDate) {
+  AddOwn("MOTOR_DB", "REG_NO=OLD COST=9000 WDV=5000");
+  Start("TfrmCapMotor", "sbtnSummaryEdit");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList());
+  Click("sbtnViewAdd");
+  TypeAll("REG_NO=NEW COST=20000 WDV=20000");
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList{"Date Acquired Cannot be Blank"});
+  EXPECT_TRUE(Control("DAT_ACQ")->hasFocus());
+  EXPECT_EQ(Own("MOTOR_DB").size(), 1u);
+}
+
 TEST_F(RegisterWindows, WhatWasProposedForPollutionControlGoesWithTheCategory) {
   Add("FARM_DB", Figures("COMP_NAM=Bar FILE_REF=TAKEN"));
   Start("TfrmRepCap1013", "sbtnSummaryAdd");
