@@ -48,8 +48,7 @@ Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
   } else if (!isNew) {
     figures.proceeds =
         RestrictedProceeds(vehicle.Number("A_PROCDS"), LimitOf(vehicle, year.yr1), OriginalCost(vehicle));
-    figures.balance =
-        BalanceOf(figures.proceeds, value, IsSecondHand(vehicle) ? figures.proceeds : figures.allowedCost - value);
+    figures.balance = BalanceOf(figures.proceeds, value, figures.allowedCost - value);
   }
   figures.carriedForward = value - figures.claim;  // of a vehicle that has gone, the value with which it went
   return figures;

@@ -137,6 +137,8 @@ TEST(Claims, OfMotorVehicles) {
        {"Sold", k2004, car + sold + "A_PROCDS=25000 PRIV_USE=25",
         "R_PROCDS=18333.33 BAL_CHG=2500 C_Y_CLAIM=0 SOLD=D DISPWDV=15000"},
        {"Sold above its cost", k2004, car + sold + "A_PROCDS=40000", "BAL_CHG=7000"},
+       {"Second-hand, sold above its cost", k2004,
+        car + sold + "DAT_ACQ=10/02/2000 SECONDH=Y COST=9000 COSTORIG=9000 WDV=5000 A_PROCDS=10000", "BAL_CHG=4000"},
        {"Sold without an original cost", k2004, car + sold + "A_PROCDS=9000 COSTORIG=0", "R_PROCDS=6600 BAL_ALL=8400"},
        {"Came and went", k2004, car + sold + "DAT_ACQ=01/02/2004 A_PROCDS=9000",
         "WDV_FD=22000 C_Y_CLAIM=0 BAL_ALL=0 SOLD=I"},
