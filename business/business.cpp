@@ -41,20 +41,24 @@ void Business::Append(const QString& table, Row row) const {
   TheDatabase()->Append(table, row);
 }
 
+static QDate EndOfAccounts(const Business& business) {
+  QDate end;
+  for (const Row& trade : business.Rows("TRADE"))
+    end = std::max(end, trade.Date("YEAR_END"));  // a year may have two periods
+  return end;
+}
+
 static QDate EndOfLastAccounts(const Business& business) {
   TTaxYearTable years;
   Init_TaxYears(business.client.database, business.client.taxYear, years);
-  const QString& yearBefore = years[TTaxYearTable::kSelected - 1].TAX_YEAR;
-  QDate end;
-  for (const Row& trade : Business{business.client.InYear(yearBefore), business.name}.Rows("TRADE"))
-    end = std::max(end, trade.Date("YEAR_END"));  // a year may have two periods
-  return end;
+  return EndOfAccounts({business.client.InYear(years[TTaxYearTable::kSelected - 1].TAX_YEAR), business.name});
 }
 
 AccountingYear Business::Year() const {
   if (name.isEmpty()) Fail("Business Not Selected");
   const Row trade = OnlyRow("TRADE");
-  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1(), EndOfLastAccounts(*this)};
+  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), client.Yr1(), EndOfLastAccounts(*this),
+                            EndOfAccounts(*this)};
   if (!IsDateSet(year.start) || !IsDateSet(year.end)) {
     Fail(QString("%1 has no accounting period in the tax year %2. Enter it under Case I/II Trade or Partnership first.")
              .arg(name, client.taxYear));

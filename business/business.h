@@ -7,8 +7,9 @@
 struct AccountingYear {
   QDate start{};
   QDate end{};
-  int yr1 = 0;      // the calendar year in which the tax year starts
-  QDate lastEnd{};  // of the accounts of the tax year before, which may share the first months, or all of them
+  int yr1 = 0;       // the calendar year in which the tax year starts
+  QDate lastEnd{};   // of the accounts of the tax year before, which may share the first months, or all of them
+  QDate finalEnd{};  // of the last accounts of this tax year, which may have two periods
 
   /// Both ends belong to it.
   bool Holds(QDate date) const { return start <= date && date <= end; }
@@ -19,11 +20,15 @@ struct AccountingYear {
   bool IsNew(QDate bought, double value, double cost) const {
     return HoldsAlone(bought) || (Holds(bought) && (value <= 0 || value >= cost));
   }
+  /// What was bought after the accounts claims nothing yet.
+  bool IsInUse(QDate bought) const { return bought <= std::max(end, finalEnd); }
   int Months() const;
   /// The share of a yearly amount that falls to its months. Accounts of more than a year get the amount once.
   double ByMonths(double yearly) const { return yearly * std::min(Months(), 12) / 12; }
   /// Less than 1 only in the short tax year.
   double ShortYearShare() const { return yr1 == 2001 ? kShortYearShare : 1; }
+  /// The same of what ByMonths has cut already: the smaller of the two shares counts, not their product.
+  double ShortYearShareOfMonths() const { return std::min(ShortYearShare() / ByMonths(1), 1.0); }
 };
 
 /// One business of a client in a tax year. Its rows are those with its name in COMP_NAM, letter for letter.

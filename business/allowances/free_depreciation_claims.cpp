@@ -85,7 +85,7 @@ double ProposedClaim(const Row& typed, const AccountingYear& year) {
   const double yearly =
       RoundHalfUp((asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT")) * asset.Number("RATE") / 100, 2);
   const double claim =
-      std::min({year.ByMonths(yearly), yearly * year.ShortYearShare(), FreeLeft(asset) + WearLeft(asset)});
+      std::min(year.ByMonths(yearly) * year.ShortYearShareOfMonths(), FreeLeft(asset) + WearLeft(asset));
   return RoundHalfUp(NetOfPrivateUse(asset.Number("PRIV_USE"), claim), 2);
 }
 

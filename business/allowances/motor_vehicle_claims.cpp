@@ -44,7 +44,8 @@ Figures OfWholeVehicle(const Row& vehicle, const AccountingYear& year) {
   if (!IsDisposed(vehicle)) {
     const bool isStraightLine = acquired >= kStraightLineFrom && !vehicle.Logical("TAXI");
     const double base = isStraightLine ? figures.allowedCost : value;
-    figures.claim = std::min(year.ByMonths(base * RateOfVehicle(vehicle) / 100) * year.ShortYearShare(), value);
+    const double yearly = year.IsInUse(acquired) ? base * RateOfVehicle(vehicle) / 100 : 0;
+    figures.claim = std::min(year.ByMonths(yearly) * year.ShortYearShareOfMonths(), value);
   } else if (!isNew) {
     figures.proceeds =
         RestrictedProceeds(vehicle.Number("A_PROCDS"), LimitOf(vehicle, year.yr1), OriginalCost(vehicle));

@@ -29,9 +29,11 @@ double OfPartSold(const Row& vehicle, const QString& column) {
 }
 
 std::optional<int> MonthsOfShortPeriod() {
-  const Row trade = Business::Selected().OnlyRow("TRADE");
-  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END")};
-  if (!IsDateSet(year.start) || !IsDateSet(year.end) || year.Months() >= 12) return {};
+  const Business business = Business::Selected();
+  const Row trade = business.OnlyRow("TRADE");
+  const AccountingYear year{trade.Date("YR_BEGIN"), trade.Date("YEAR_END"), business.client.Yr1()};
+  // In the short tax year nine months cut nothing further.
+  if (!IsDateSet(year.start) || !IsDateSet(year.end) || year.ByMonths(1) >= year.ShortYearShare()) return {};
   return year.Months();
 }
 

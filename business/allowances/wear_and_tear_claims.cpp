@@ -55,7 +55,7 @@ void ComputeWearAndTear(Row& asset, const AccountingYear& year) {
   if (!kWearAndTear.IsPartlyDisposed(asset)) SetToZero(asset, {"COSTP", "TAX_WDVP", "PROCEEDSP"});
   const double left = ValueStillHeld(asset), whole = year.ByMonths(YearlyClaim(asset, year.yr1));
   // The last of a value is written off whole, even in the short year.
-  const double claim = std::min(whole, left) * (asset.Number("TAX_WDV") > whole ? year.ShortYearShare() : 1);
+  const double claim = std::min(whole, left) * (asset.Number("TAX_WDV") > whole ? year.ShortYearShareOfMonths() : 1);
   Store(asset, left, claim, BalanceOfDisposal(asset), IsPlant(asset) ? asset.Number("PRIV_USE") : 0);
 }
 
@@ -64,7 +64,8 @@ void ComputeWearAndTear2003(Row& asset, const AccountingYear& year) {
   asset.Set("NEW_SH", isNew ? "Y" : "N");
   if (IsNewAsset(asset)) asset.Set("TAX_WDV", asset.Number("COST"));
   const double left = ValueStillHeld(asset);
-  const double claim = std::min(year.ByMonths(asset.Number("COST") * kEighthsRate / 100), left);
+  const double yearly = year.IsInUse(asset.Date("DATEAQ")) ? asset.Number("COST") * kEighthsRate / 100 : 0;
+  const double claim = std::min(year.ByMonths(yearly), left);
   Balance balance = BalanceOfDisposal(asset);
   if (asset.Text("ROLL_OVER") == "Y") balance.charge = 0;
   Store(asset, left, claim, balance, asset.Number("PRIV_USE"));

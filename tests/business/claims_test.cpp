@@ -6,6 +6,7 @@
 namespace {
 
 const AccountingYear k2004 = CalendarYear(2004), kHalfOf2004{{2004, 7, 1}, {2004, 12, 31}, 2004};
+const AccountingYear kRestOf2001{{2001, 4, 6}, {2001, 12, 31}, 2001};
 
 }  // namespace
 
@@ -65,6 +66,8 @@ TEST(Claims, OfWearAndTear) {
        {"Others on what is left", k2004, plant + "DEP_TYP=0 PLANT_MACH=N PRIV_USE=25", "C_Y_CLAIM=1200"},
        {"New", k2004, plant + "NEW_SH=Y TAX_WDV=0", "TAX_WDV=10000 C_Y_CLAIM=2000 TAXWDV_FWD=8000"},
        {"Short year", CalendarYear(2001), plant, "C_Y_CLAIM=1480"},
+       {"Nine months of it", kRestOf2001, plant, "C_Y_CLAIM=1480"},
+       {"Half of it", {{2001, 7, 1}, {2001, 12, 31}, 2001}, plant, "C_Y_CLAIM=1000"},
        {"The last of it", CalendarYear(2001), plant + "TAX_WDV=500", "C_Y_CLAIM=500 TAXWDV_FWD=0"},
        {"Pooled and sold", k2004, plant + sold + "POOL=T POOLTWDV=9000 PROCEEDS=5000", "C_Y_CLAIM=0 BAL_ALL=1000"},
        {"Sold above its cost", k2004, plant + sold + "PROCEEDS=12000", "BAL_CHG=4000 BAL_ALL=0 TAXWDV_FWD=0"},
@@ -132,6 +135,8 @@ TEST(Claims, OfMotorVehicles) {
         "CAP_COST=20000 C_Y_CLAIM=2000 SOLD= RES_COST=28000"},
        {"Second-hand", CalendarYear(2001), car + "DAT_ACQ=10/02/2000 SECONDH=Y WDV=10000",
         "COSTALOW=12697.38 C_Y_CLAIM=1480"},
+       {"Nine months of the short year", kRestOf2001, car + "DAT_ACQ=10/05/2001 COST=10000 COSTORIG=10000",
+        "C_Y_CLAIM=1480 WDV_FD=8520"},
        {"Van", k2004, car + "VAN=T", "C_Y_CLAIM=6000 WDV_FD=9000"},
        {"Taxi", k2004, car + "TAXI=T WDV=12000", "C_Y_CLAIM=4800 WDV_FD=7200"},
        {"Sold", k2004, car + sold + "A_PROCDS=25000 PRIV_USE=25",

@@ -244,6 +244,20 @@ TEST_F(YearToYear, WhatIsEnteredOnlyInTheSecondYearStartsFromItsCost) {
   EXPECT_EQ(Opening(), QStringList({"0.00", "0.00", "0.00", "0.00"}));
 }
 
+TEST_F(YearToYear, WhatWasBoughtAfterTheAccountsClaimsFromTheNextOnesOn) {
+  Trade("TRADE=T YR_BEGIN=01/05/2003 YEAR_END=30/04/2004");
+  AddAssets("TfrmWearTear2003", {"FILE_REF=PRESS DATEAQ=15062004 COST=16000 TAX_WDV=16000"});
+  AddAssets("TfrmCapMotor", {"REG_NO=VAN VehicleType:Unrestricted_Vehicle DAT_ACQ=15062004 COST=16000 WDV=16000"});
+  for (const auto& [next, claim, left] : {std::tuple("2005", 0, 16000), {"2006", 2000, 14000}, {"", 2000, 12000}}) {
+    SCOPED_TRACE(taxYear.toStdString());
+    ExpectFigures(Own("ASSET_DB").at(0), QString("C_Y_CLAIM=%1 TAXWDV_FWD=%2").arg(claim).arg(left));
+    ExpectFigures(Own("MOTOR_DB").at(0), QString("C_Y_CLAIM=%1 WDV_FD=%2").arg(claim).arg(left));
+    if (!*next) break;
+    CarryInto(next);
+    ClaimAgain();
+  }
+}
+
 /// The first of them goes on with the months of the second one.
 TEST_F(YearToYear, WhatWasBoughtInTheSecondPeriodOfAYearIsNoLongerNew) {
   taxYear = "2003";
