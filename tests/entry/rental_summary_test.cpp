@@ -37,6 +37,21 @@ TEST_F(RentalSummaryTest, ExemptsLeasedFarmLand) {
   }
 }
 
+/// Its rent takes what the flat loses first.
+TEST_F(RentalSummaryTest, AnExemptFarmLeaseMakesNoLoss) {
+  for (const auto& [flat, surplus, loss] : {std::tuple(6000, 6000, 0), {-5000, 0, 0}, {-9000, 0, 1400}}) {
+    database->Empty("PROPERTY");
+    Add("PROPERTY", {{"SELF", "Self"},
+                     {"INCOME", 7600},
+                     {"FL_EXEM", "Y"},
+                     {"FL_LEASE", QDate(2004, 5, 1)},
+                     {"FL_LDESC", "Over 7"}});
+    Add("PROPERTY", {{"SELF", "Self"}, {"INCOME", flat}});
+    const Row row = Summary();
+    EXPECT_EQ(std::tuple(row.Number("SUR"), row.Number("TOTL"), row.Number("LCF")), std::tuple(surplus, loss, loss));
+  }
+}
+
 TEST_F(RentalSummaryTest, DividesWhatTheCoupleOwnsTogether) {
   Add("PROPERTY", {{"SELF", "Joint"}, {"INCOME", 8000}, {"FL_EXEM", "Y"}, {"EXCAP_PY", 300}, {"EXCAP_CY", 1000}});
   Add("PROPERTY", {{"SELF", "Self"}, {"INCOME", -9000}, {"LOSSES_FWD", 40}});
