@@ -68,7 +68,7 @@ class TfrmUKEMPLPENS : public SterlingEntry {
   void AfterEdit(Row& row) override { allowanceOfEmployment_ = IsPension(row) ? Value("N") : row.Get("PALL"); }
 
   void RowShown(const Row& row) override {
-    const bool isPension = IsPension(row), isCrossBorder = row.Logical("CBR");
+    const bool isPension = IsPension(row), isCrossBorder = row.Logical("CBR") && !isPension;
     Relabel("EMPLOYER", isPension ? "Source:" : "Employer:");
     Enable({"P_TYPE"}, isPension);
     Enable({"G_TYPE"}, isPension && row.Text("P_TYPE") == "G");
@@ -77,7 +77,7 @@ class TfrmUKEMPLPENS : public SterlingEntry {
     Show({"TB_REL"}, isCrossBorder);
     // Who is taxed for a part of the year only has no such relief.
     const TMarStatRec& status = session.CurrentMarStat;
-    Enable({"CBR"}, !(row.Text("SELF") == "Spouse" ? status.SPLITYRSP : status.SPLITYRS));
+    Enable({"CBR"}, !isPension && !(row.Text("SELF") == "Spouse" ? status.SPLITYRSP : status.SPLITYRS));
   }
 
   void Changed(const QString& column, Row& row) override {
@@ -110,9 +110,15 @@ double UkPay(const Row& employment, double sterlingRate) {
 }
 
 void CompleteUkEmployment(Row& employment, double sterlingRate, double payeAllowance) {
+  if (IsPension(employment)) {
+    // Only pay has that relief. What was entered as such has its amount there.
+    if (employment.Logical("CBR") && employment.Number("GROSS_INC") == 0)
+      employment.Set("GROSS_INC", employment.Get("TB_REL"));
+    employment.Set("CBR", false);
+    employment.Set("TAX_DEDUC", 0);
+  }
   const bool hasAllowance = employment.Text("PALL") == "Y";
   employment.Set("PAYE_ALL", hasAllowance ? std::min(payeAllowance, UkPay(employment, sterlingRate)) : 0);
-  if (IsPension(employment)) employment.Set("TAX_DEDUC", 0);
   if (employment.Logical("CBR")) {
     employment.Set("GROSS_INC", 0);
     employment.Set("TAX_DEDUC", 0);

@@ -19,11 +19,14 @@ TEST(UkEmploymentRules, AllowanceIsLimited) {
       {{{"PALL", "Y"}, {"GROSS_INC", 600}}, 1000, 600},
       {{{"PALL", "N"}, {"GROSS_INC", 600}}, 0, 600},
       {{{"PALL", "Y"}, {"GROSS_INC", 900}, {"CBR", true}, {"TB_REL", 250}}, 500, 0},
+      {{{"E_TYPE", "P"}, {"PALL", "Y"}, {"CBR", true}, {"TB_REL", 250}}, 500, 250},
+      {{{"E_TYPE", "P"}, {"GROSS_INC", 900}, {"CBR", true}, {"TB_REL", 250}}, 0, 900},
   };
   for (auto [row, allowance, gross] : kCases) {
     CompleteUkEmployment(row, 0.5, 1000);
     EXPECT_EQ(row.Number("PAYE_ALL"), allowance);
     EXPECT_EQ(row.Number("GROSS_INC"), gross);
+    EXPECT_TRUE(gross == 0 || (!row.Logical("CBR") && row.Number("TB_REL") == 0));
   }
 }
 
@@ -39,7 +42,10 @@ TEST_F(UkIncomeTest, PensionsOfTheGovernmentEarnTheAllowance) {
   Type("GROSS_INC", "400");
   Type("TAX_DEDUC", "9");
   Tick("PENSION");
+  Tick("CBR");
+  EXPECT_FALSE(IsVisible("GROSS_INC"));
   Choose("E_TYPE", "Pension");
+  EXPECT_TRUE(IsVisible("GROSS_INC") && !IsEnabled("CBR")) << "only pay has that relief";
   EXPECT_EQ(Shown("PALL"), "Y");
   Choose("P_TYPE", "Other");
   EXPECT_EQ(Shown("PALL"), "N") << "no tax is deducted from it there";
