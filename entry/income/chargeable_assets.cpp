@@ -134,7 +134,7 @@ class TfrmChargeableAssets : public TfrmDataEntry {
   }
 
   void Changed(const QString& column, Row& row) override {
-    if (column == "INDX") Index(row);
+    if (column == "INDX" || column == "DAT_DIS") Index(row);
   }
 
   void Totals(Row& row) override { AddUpLosses(row, session.CurrentYR1); }
@@ -206,6 +206,8 @@ class TfrmChargeableAssets : public TfrmDataEntry {
 static const FormClass<TfrmChargeableAssets> kClass("TfrmChargeableAssets");
 
 double IndexedCost(const Row& asset, const QString& taxYear, const QString& database) {
+  const QDate sold = asset.Date("DAT_DIS");
+  if (sold.isValid() && sold < asset.Date("DAT_ACQ").addYears(1)) return RoundHalfUp(asset.Number("CA_VALUE"));
   const Value factor = SelectValue(*DatabaseAt(database),
                                    "select CPIINDEX from CPI where \"YEAR\" = ? and FROMDATE <= ? and TODATE >= ?",
                                    {taxYear, asset.Get("DAT_ACQ"), asset.Get("DAT_ACQ")});

@@ -2,7 +2,8 @@
 
 #include "platform/tables/row.h"
 
-/// The cost of a disposed asset raised by the consumer prices since it was acquired; the cost itself without a figure.
+/// The cost of a disposed asset raised by the consumer prices since it was acquired. The cost itself without a figure,
+/// and when it was sold before a year had passed.
 double IndexedCost(const Row& asset, const QString& taxYear, const QString& database);
 /// Total losses, and what is carried forward after claims and transfers to the spouse. Whole amounts.
 void AddUpLosses(Row& asset, int yr1);

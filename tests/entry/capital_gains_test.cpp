@@ -120,6 +120,23 @@ TEST_F(CapitalGainsTest, NewAssetForBoth) {
   EXPECT_EQ(RowsOf("DISPOSAL").at(1).Integer("NOOFSH"), 3);
 }
 
+/// Prices count once a year has passed.
+TEST_F(CapitalGainsTest, TheCostOfWhatWasSoldSoonIsNotIndexed) {
+  database->Append(
+      "CPI", {{"YEAR", taxYear}, {"FROMDATE", QDate(2003, 1, 1)}, {"TODATE", QDate(2003, 12, 31)}, {"CPIINDEX", 1.1}});
+  Open("TfrmChargeableAssets");
+  Click("sbtnSummaryAdd");
+  Choose("TYPE", "Disposal");
+  Type("CA_VALUE", "1000");
+  Type("DAT_ACQ", "15/03/2003");
+  Tick("INDX");
+  for (const auto& [sold, cost] : {std::pair("14/03/2004", "1000.00"), {"15/03/2004", "1100.00"}}) {
+    Type("DAT_DIS", sold);
+    Press(Qt::Key_Tab);
+    EXPECT_EQ(Shown("INDXC"), cost);
+  }
+}
+
 TEST_F(CapitalGainsTest, CancelledForeignEmploymentLeavesNoPeriods) {
   Open("TfrmForEarningDeductions");
   Click("sbtnSummaryAdd");
