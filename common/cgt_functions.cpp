@@ -51,8 +51,8 @@ struct PersonGains {
   double exemption = 0, netGain = 0, foreignPolicyGain = 0;
   CgtPeriodGains periods;
 
-  PersonGains(RowsRef disposals, const QString& who, const QString& taxYear)
-      : exemption(CalcCgtAnnualExemption(disposals, who, false)),
+  PersonGains(RowsRef disposals, const QString& who, const QString& taxYear, double exemption)
+      : exemption(exemption),
         foreignPolicyGain(CalcForeignLifePolicyNetGains(disposals, who)),
         periods(CalcCgtPeriodGains(disposals, who, taxYear, false)) {
     const double otherGains = CalcNetGainsBeforeExemption(disposals, who) - std::max(0.0, foreignPolicyGain);
@@ -69,7 +69,10 @@ void SetNotNegative(auto& summary, const QString& column, double amount) { summa
 void WritePerson(View& summary, RowsRef disposals, const QString& who, const QString& taxYear) {
   const bool self = who == "SELF";
   const QString end = self ? "_S" : "_SP";
-  const PersonGains gains(disposals, who, taxYear);
+  // From 2005 the reliefs are entered in the summary itself.
+  const bool hasRetirementRelief = summary.Number("RETRWF" + end) > 0 || summary.Number("RETROF" + end) > 0;
+  const double exemption = hasRetirementRelief ? 0 : CalcCgtAnnualExemption(disposals, who, false);
+  const PersonGains gains(disposals, who, taxYear, exemption);
   summary.Set("GAIN" + end, SumGainsExceptForeignLifePolicies(disposals, who));
   summary.Set("ROLLO" + end, SumRolledOverGainsNowChargeable(disposals, who));
   summary.Set("LOSS" + end, SumCurrentYearLosses(disposals, who));
@@ -177,10 +180,18 @@ double CalcDevelopmentLandNetGains(RowsRef disposals, const QString& who) {
   return SumByOwnerFiltered(NetGain, disposals, AllOf(IsDisposal, IsDevelopmentLand), who);
 }
 
+double CgtExemptionOf(RowsRef disposals, const QString& who, double exemption) {
+  const auto isRelieved = [](const Row& asset) {
+    return IsDisposal(asset) && (asset.Logical("RETRWF") || asset.Logical("RETROF"));
+  };
+  return CountByOwnerFiltered(disposals, who, isRelieved) > 0 ? 0 : exemption;
+}
+
 double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover) {
   const double rolledOver = withoutRollover ? SumRolledOverGainsNowChargeable(disposals, who) : 0;
   const double netGains = CalcNetGainsBeforeExemption(disposals, who) - rolledOver;
-  const double available = kCgtExemption - SumByOwnerFiltered("EXEMPT", disposals, IsDisposal, who);
+  const double available =
+      CgtExemptionOf(disposals, who, kCgtExemption) - SumByOwnerFiltered("EXEMPT", disposals, IsDisposal, who);
   return std::max(0.0, std::min(available, netGains));
 }
 

@@ -51,6 +51,8 @@ double SumLossesCarriedForward(RowsRef disposals, const QString& who);
 double CalcNetGainsBeforeExemption(RowsRef disposals, const QString& who);
 double CalcForeignLifePolicyNetGains(RowsRef disposals, const QString& who);
 double CalcDevelopmentLandNetGains(RowsRef disposals, const QString& who);
+/// What a person has of the year's exemption: nothing beside retirement relief.
+double CgtExemptionOf(RowsRef disposals, const QString& who, double exemption);
 /// The part of the annual exemption that the net gains use.
 double CalcCgtAnnualExemption(RowsRef disposals, const QString& who, bool withoutRollover);
 double CalcChargeableGainsAfterExemption(RowsRef disposals, const QString& who, bool withoutRollover);

@@ -49,7 +49,7 @@ double CapitalLossesForSpouse(RowsRef disposals, int yr1) {
     const double gain = GainsLeft(disposals, who), own = CapitalLossesUnclaimed(disposals, who);
     gains += gain;
     alone += own;
-    isTaxed |= gain - own > exemption;
+    isTaxed |= gain - own > CgtExemptionOf(disposals, who, exemption);
   }
   return isTaxed ? CutToWhole(std::min(losses, gains)) - alone : 0;
 }

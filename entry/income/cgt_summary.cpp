@@ -160,7 +160,10 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
   }
 
   void Compute(Row& row) override {
-    if (!IsTypedOver(row)) return ForgetTyped(row);
+    if (!IsTypedOver(row)) {
+      FillCgtSummary(session.TheClientYear(), tbl1);  // retirement relief takes the exemption away
+      return ForgetTyped(row);
+    }
     double total = 0;
     for (const char* kind :
          {"SHARESQ", "SHARESU", "AGRI", "DEVELOP", "FOREIGN", "OFFSHOR", "COMMERC", "RESIDENTIA", "SHARESE", "OTHER"})

@@ -19,7 +19,11 @@ void FillDisposals(PageRun& run) {
   const Rows disposals = run.RowsOf("DISPOSAL", [&](const Row& asset) { return IsDisposalOfYear(run, asset); });
   const Couple sold = SumByPerson(disposals, "AMOUNT"), claimed = run.Sum("DISPOSAL", LossesClaimed);
   const Couple gains{GainLessClaims(sold.self, claimed.self), GainLessClaims(sold.spouse, claimed.spouse)};
-  Couple exempt = gains.AtMost(kCgtExemptionInPounds).AtLeast(0);
+  const OrvoQueryPtr assets = run.client.Open("DISPOSAL");
+  const auto exemptOf = [&](const char* who, double gain) {
+    return std::clamp(gain, 0.0, CgtExemptionOf(assets, who, kCgtExemptionInPounds));
+  };
+  Couple exempt{exemptOf("SELF", gains.self), exemptOf("SPOUSE", gains.spouse)};
   if (run.status.STAT != "Married") exempt.spouse = 0;
   run.Refer("P851DESC", kSchedule, Schedule::CGT, !disposals.empty());
   run.Set("P851AMT_S P851AMT_SP", gains);

@@ -35,7 +35,8 @@ double SumRolledOverGainTax(Who who) {
 
 void ApplyCgtAnnualExemption(Who who, double& gains, double& gainsAtOtherRate) {
   const bool isRos = ReturnParam.OutputMode == ReturnOutput::Ros;
-  gains -= ReturnParam.TaxYear == "2001" ? kCgtExemptionOf2001 : CalcCgtAnnualExemption(DISPOSALQuery, who, isRos);
+  gains -= ReturnParam.TaxYear == "2001" ? CgtExemptionOf(DISPOSALQuery, who, kCgtExemptionOf2001)
+                                         : CalcCgtAnnualExemption(DISPOSALQuery, who, isRos);
   gainsAtOtherRate += std::min(gains, 0.0);
 }
 

@@ -25,7 +25,7 @@ ReturnPage Page(int page, const char* title, const BoxPanels& panels, const QStr
 
 /// Losses of earlier years don't count against it on this form.
 double Exemption(Who who) {
-  return std::min(kCgtExemption,
+  return std::min(CgtExemptionOf(DISPOSALQuery, who, kCgtExemption),
                   SumDisposalGains(DISPOSALQuery, who) - SumCurrentYearLossesClaimed(DISPOSALQuery, who));
 }
 

@@ -9,13 +9,6 @@ BoxFigure OfDisposals(double (*figure)(RowsRef, const QString& who)) {
   return [figure](Who who) { return figure(DISPOSALQuery, who); };
 }
 
-double CalcCgtExemptionUsed(Who who) { return CalcCgtAnnualExemption(DISPOSALQuery, who, false); }
-
-double CalcNetChargeableGain(Who who) {
-  if (ReturnYear() >= 2002) return CalcChargeableGainsAfterExemption(DISPOSALQuery, who, false);
-  return std::max(CalcNetGainsBeforeExemption(DISPOSALQuery, who) - kCgtExemptionOf2001, 0.0);
-}
-
 bool HasSummary() { return ReturnYear() >= 2005; }
 
 BoxFigure Summary(const QString& column) {
@@ -25,6 +18,21 @@ BoxFigure Summary(const QString& column) {
 Value OfPerson(const char* column, Who who) {
   return CGT_SUMQuery->FieldByName(column + QString(who == "SELF" ? "_S" : "_SP"));
 }
+
+double CalcCgtExemptionUsed(Who who) {
+  return HasSummary() ? OfPerson("EXEMPT", who).Number() : CalcCgtAnnualExemption(DISPOSALQuery, who, false);
+}
+/// Whether or not the gains use it.
+BoxFigure WholeExemption(double exemption) {
+  return [exemption](Who who) { return CgtExemptionOf(DISPOSALQuery, who, exemption); };
+}
+
+double CalcNetChargeableGain(Who who) {
+  if (ReturnYear() >= 2002) return CalcChargeableGainsAfterExemption(DISPOSALQuery, who, false);
+  const double exemption = CgtExemptionOf(DISPOSALQuery, who, kCgtExemptionOf2001);
+  return std::max(CalcNetGainsBeforeExemption(DISPOSALQuery, who) - exemption, 0.0);
+}
+
 /// That column, in the years that have a summary; else the figure.
 BoxFigure SummaryOr(const char* column, const BoxFigure& figure) {
   return Either(
@@ -248,8 +256,8 @@ BoxPanel GainsAndLossesClaimed() {
   const BoxFigure gains = OfDisposals(SumDisposalGains), losses = OfDisposals(SumCurrentYearLossesClaimed),
                   earlierLosses = OfDisposals(SumBroughtForwardLossesClaimed);
   const BoxFigure exemption = ChangingIn(
-      2002, Least(Always(kCgtExemptionOf2001), Less(gains, losses)),
-      ChangingIn(2003, Least(Always(kCgtExemption), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
+      2002, Least(WholeExemption(kCgtExemptionOf2001), Less(gains, losses)),
+      ChangingIn(2003, Least(WholeExemption(kCgtExemption), Less(gains, losses, earlierLosses)), CalcCgtExemptionUsed));
   return {
       .heading = "Gains and losses",
       .boxes = {{"Chargeable gains", "T28", "T29", Fmt::BlankCut, gains},
@@ -289,7 +297,7 @@ BoxPanel GainsAndLosses() {
                      SummaryOr("LOSS", OfDisposals(SumCurrentYearLosses))},
                     {"Unused losses of earlier years", "T32", "T33", Fmt::BlankRaised,
                      SummaryOr("PRIOR", OfDisposals(SumLossesBroughtForward))},
-                    {"Personal exemption", "T34", "T35", Fmt::BlankCut, SummaryOr("EXEMPT", CalcCgtExemptionUsed)},
+                    {"Personal exemption", "T34", "T35", Fmt::BlankCut, CalcCgtExemptionUsed},
                     {"Net chargeable gain, without foreign life policies", "T36", "T37", Fmt::BlankCut,
                      SummaryOr("NETGAIN", [](Who who) { return CalcNetGains(who).ordinary; })},
                     {"Chargeable gain on foreign life policies", "T36_A", "T37_A", Fmt::BlankCut,

@@ -81,6 +81,21 @@ TEST_F(CgtTest, TakeALossOfAnEarlierYearOffTheFirstGains) {
                  {"SELF_40B", 0}});
 }
 
+TEST_F(CgtTest, GiveNoExemptionBesideRetirementRelief) {
+  AddDisposal("Self", 3, QDate(2005, 3, 15), 20, 3000);
+  AddDisposal("Spouse", 1, QDate(2005, 3, 15), 20, 2000);
+  Add("CGT_SUM", {{"RETROF_S", 300000}});
+  ExpectSummary({{"EXEMPT_S", 0}, {"NETGAIN_S", 3000}, {"SELF_20A", 3000}, {"EXEMPT_SP", 1270}, {"NETGAIN_SP", 730}});
+
+  taxYear = "2004";
+  AddDisposal("Self", 3, QDate(2004, 3, 15), 20, 0, {{"RETRWF", true}});
+  AddDisposal("Self", 1, QDate(2004, 3, 15), 20, 3000);
+  AddDisposal("Spouse", 1, QDate(2004, 3, 15), 20, 2000);
+  const OrvoQueryPtr disposals = TheClientYear().Open("DISPOSAL");
+  EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SELF", false), 0);
+  EXPECT_EQ(CalcCgtAnnualExemption(disposals, "SPOUSE", false), 1270);
+}
+
 TEST_F(CgtTest, RowsThatAreNoGainsOfACalendarYear) {
   View summary(Database::At(folder), "CGT_SUM");
   summary.Open();

@@ -80,6 +80,20 @@ TEST_F(CapitalGainsTest, DisposalsMakeTheSummaryUnlessItIsOverridden) {
   EXPECT_TRUE(RowsOf("CGT_SUM").empty());
 }
 
+TEST_F(CapitalGainsTest, RetirementReliefTakesTheExemptionAway) {
+  taxYear = "2005";
+  Select();
+  Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Disposal"}, {"ACLASS", 3}, {"AMOUNT", 3000}});
+  Open("TfrmCGTSummary");
+  EXPECT_EQ(Shown("NETGAIN_S"), "1730.00");
+  for (const auto& [relieved, net] : {std::pair("300000", "3000.00"), {"0", "1730.00"}}) {
+    Click("sbtnViewEdit");
+    Type("RETRWF_S", relieved);
+    Click("bbtnOk");
+    EXPECT_EQ(Shown("NETGAIN_S"), net);
+  }
+}
+
 TEST_F(CapitalGainsTest, AMissingSummaryIsMadeOnce) {
   Add("DISPOSAL", {{"SELF", "Self"}, {"TYPE", "Disposal"}, {"ACLASS", 1}, {"AMOUNT", 3000}});
   Open("TfrmCGTSummary");

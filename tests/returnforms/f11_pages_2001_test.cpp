@@ -101,6 +101,10 @@ TEST_F(Pages2001, TheExemptionIsThatOfTheShortYear) {
   EXPECT_EQ(PageValues(10, "T28 T34 T38 T40 T42 T44 T35"), "2500.00,939.61,0.00,1560.39,0.00,624.16,None");
   EXPECT_EQ(PageValues(10, "T36 T37"), "1560.39,None");
   EXPECT_EQ(PageValues(10, "T3 T4 T1"), "2,0, ") << "the sums before have left the disposals behind their last row";
+  Row farm = sold(20, 500);
+  farm.Set("RETRWF", true);
+  OpenAnother("2001", {{"DISPOSAL", farm}, {"DISPOSAL", sold(40, 2000)}});
+  EXPECT_EQ(PageValues(10, "T34 T36 T38 T40"), "None,2500.00,500.00,2000.00") << "nor beside retirement relief";
 }
 
 }  // namespace
