@@ -74,13 +74,13 @@ bool OpenClientYear(bool add, QString refNo, const QString& taxYear, const QStri
     const QString before = refNo == session.CurrentRefNo ? session.CurrentBusinessName : QString();
     session.SelectClientYear(refNo, taxYear);
     session.SelectBusinessOrFirst(business.isEmpty() ? before : business);
+    RefreshMenu();
   } catch (const std::exception& error) {
     if (isTaken) CloseClient();  // the client before was given back already
     RefreshMenu();
     ShowError(error.what());
     return false;
   }
-  RefreshMenu();
   if (add && GetWorkstationMode() == 2) ThePracticePackage().OpenClientMaintenance(refNo);
   return true;
 }

@@ -2,10 +2,12 @@
 #include "platform/files/launch.h"
 #include "platform/files/paths.h"
 #include "platform/forms/messages.h"
+#include "platform/tables/sql.h"
 #include "shell/menu_actions.h"
 #include "shell/menu_window.h"
 #include "shell/open_client.h"
 #include "tests/support/client_fixture.h"
+#include "tests/support/colleague.h"
 #include "windows/menu_row.h"
 
 namespace {
@@ -67,6 +69,19 @@ TEST_F(Menu, FollowsTheClientAndYear) {
   session.DBReadOnly = true;
   ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2003"));
   EXPECT_EQ(MenuQuery().RecordCount(), 0) << "a session that only reads adds no row";
+}
+
+TEST_F(Menu, NamesNoClientWhoseRowCantBeWritten) {
+  TfrmDemoMenu1 menu;
+  ASSERT_TRUE(OpenClientYear(false, "MURPHY01", "2005"));
+  Execute(*database, "UPDATE MENU SET SCH_E_BIK = 0");  // the menu puts it right
+  {
+    const Colleague colleague(folder, "MENU");  // in the row of 2004
+    EXPECT_FALSE(OpenClientYear(false, "MURPHY01", "2004"));
+  }
+  EXPECT_EQ(messages.Take().size(), 1);
+  EXPECT_EQ(session.CurrentRefNo, "");
+  EXPECT_TRUE(menu.Find<QLabel>("lblClient")->text().contains("No client selected"));
 }
 
 TEST_F(Menu, AListStartsOnTheFirstLineThatCanBeOpened) {
