@@ -180,11 +180,7 @@ void TfrmDemoMenu1::RunSelected(const MenuNode& node, const QListWidgetItem* lin
 
 void TfrmDemoMenu1::RefreshMenu() {
   if (!session.CurrentRefNo.isEmpty()) {
-    TOrvoQuery& row = MenuQuery();
-    if (!OpenMenuRow(session.CurrentRefNo, session.CurrentTaxYear) && !session.DBReadOnly) {
-      row.Insert();
-      row.Post();
-    }
+    OpenMenuRow(session.CurrentRefNo, session.CurrentTaxYear);
     StoreGroupFlags();
   }
   for (const auto& [node, list] : listOf_) FillList(*node, list);

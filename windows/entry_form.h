@@ -92,8 +92,8 @@ class EntryForm : public Form {
   virtual void Refusing(const Fault&, Row&) {}
   /// There was no fault, and the row is about to be saved. Changed and Totals are quiet from here on.
   virtual void Compute(Row&) {}
-  /// A window that keeps rows in further tables writes all of them here, in one Database::Together. It goes through
-  /// KeepTyped.
+  /// A window that keeps rows in further tables writes all of them here. All that it saves is one change, with the
+  /// section's flag.
   virtual void Save() { tbl1.Post(); }
   virtual void Saved() {}
   /// Cancel was pressed, and the changes are still there.
@@ -101,11 +101,12 @@ class EntryForm : public Form {
 
   /// Delete was pressed: False, after a message, when the row must stay.
   virtual bool CanDelete();
-  /// Like Save, with the rows of further tables.
+  /// Those of further tables go with it, in one Database::Together.
   virtual void Delete() { tbl1.Delete(); }
   virtual void Deleted() {}
 
   // After every save and delete, and on closing; not in a session that only reads.
+  /// Also as a part of the save, for without the flag the row counts nowhere.
   virtual void SetMenuFlag();
   /// What the rows add up to in other tables.
   virtual void StoreTotals() {}
@@ -173,6 +174,7 @@ class EntryForm : public Form {
   void SaveRow();
   void BringBackUnsaved();
   bool DeleteRow();
+  void MarkSection();
   void CountSection();
   void ClosePanel(const PanelSpec& panel);
   void ShowSheet(QWidget* sheet);

@@ -2,6 +2,7 @@
 #include "common/session.h"
 #include "platform/forms/mdimainwindow.h"
 #include "platform/forms/messages.h"
+#include "platform/tables/database.h"
 #include "platform/tables/row_replaced.h"
 #include "windows/entry_form.h"
 #include "windows/menu_row.h"
@@ -115,7 +116,12 @@ void EntryForm::SaveRow() {
   const QScopedValueRollback quiet(isQuiet_, true);
   BarColumns(tbl1.Buffer());
   Compute(tbl1.Buffer());
-  KeepTyped([this] { Save(); });
+  KeepTyped([this] {
+    database->Together([this] {
+      Save();
+      if (!tbl1.IsChanging()) MarkSection();
+    });
+  });
 }
 
 void EntryForm::KeepTyped(const std::function<void()>& save) {
@@ -190,12 +196,19 @@ bool EntryForm::DeleteRow() {
 
 void EntryForm::SetMenuFlag() { UpdateMenuIndicator(spec.menuColumn, tbl1); }
 
-/// Each step stands alone: without its flag a section is missing from every computation and return.
+/// Without its flag a section is missing from every computation and return.
+void EntryForm::MarkSection() {
+  if (spec.menuColumn.isEmpty()) return;
+  OpenMenuRow(session.CurrentRefNo, session.CurrentTaxYear);  // a backup may have taken its place
+  SetMenuFlag();
+}
+
+/// Each step stands alone.
 void EntryForm::CountSection() {
   if (IsReadOnly()) return;
   if (!spec.menuColumn.isEmpty()) {
     Try([this] {
-      SetMenuFlag();
+      MarkSection();
       RefreshMenu();
     });
   }

@@ -14,25 +14,23 @@ bool OpenMenuRow(const QString& refNo, const QString& taxYear) {
   query.SetTable("MENU", {{"REF_NO", refNo}, {"YEAR", taxYear}});
   query.SetRequestLive(true);
   query.Open();
+  if (query.RecordCount() == 0 && !session.DBReadOnly) {
+    query.Insert();
+    query.Post();
+  }
   return query.RecordCount() > 0;
-}
-
-/// The menu leaves the query closed when the folder is away. Without its flag a section counts nowhere.
-static TOrvoQuery& OpenedMenuQuery() {
-  if (!MenuQuery().IsOpen()) OpenMenuRow(session.CurrentRefNo, session.CurrentTaxYear);
-  return MenuQuery();
 }
 
 int UpdateMenuIndicator(const QString& column, RowSet& rows) {
   bool hasRow = false;
   for (int i = 0; i < rows.RowCount() && !hasRow; ++i) hasRow = rows.RowAt(i).Text("REF_NO") == session.CurrentRefNo;
-  const int flag = OpenedMenuQuery().FieldByName(column).Integer();
+  const int flag = MenuQuery().FieldByName(column).Integer();
   SetMenuIndicator(column, hasRow ? 2 : std::min(flag, 1));
   return MenuQuery().FieldByName(column).Integer();
 }
 
 void SetMenuIndicator(const QString& column, int flag) {
-  TOrvoQuery& query = OpenedMenuQuery();
+  TOrvoQuery& query = MenuQuery();
   if (session.DBReadOnly || query.RecordCount() == 0 || query.FieldByName(column).Integer() == flag) return;
   query.Edit();
   query.Set(column, flag);

@@ -7,7 +7,7 @@
 
 /// The row that the whole program shares; closed until a client is opened.
 TOrvoQuery& MenuQuery();
-/// Puts the query on the row of a client and year; false when there is none.
+/// Puts the query on the row of a client and year, which is added where there is none; false when it can't be.
 bool OpenMenuRow(const QString& refNo, const QString& taxYear);
 
 /// Sets a section's flag by what its table holds: 2 when a row belongs to the client; else a 2 falls back to 1 and

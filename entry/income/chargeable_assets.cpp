@@ -167,10 +167,8 @@ class TfrmChargeableAssets : public TfrmDataEntry {
       UpdateSummary();
     });
     if (!isForBoth) return;
-    Try([this] {  // the halves are on file: a second save would put the whole amount over one
-      tbl1.Refresh();
-      tbl1.Last();
-    });
+    tbl1.Refresh();
+    tbl1.Last();
   }
 
   void Delete() override {

@@ -148,10 +148,11 @@ class TfrmBIKDeferedShare : public TfrmBIKShare {
       database->Together([&] {
         database->Append("P_SHARES", paid);
         tbl1.Delete();
+        OpenMenuRow(session.CurrentRefNo, session.CurrentTaxYear);
+        SetMenuIndicator("BIK_SH_OPT", 2);  // else neither computation nor return would read the row
       });
     });
     bbtnCancelClick();
-    SetMenuIndicator("BIK_SH_OPT", 2);  // else neither computation nor return would read the row
     RefreshAllowances();
     SetMenuFlag();
     RefreshMenu();

@@ -147,7 +147,7 @@ class TfrmLoanInterest : public TfrmDataEntry {
       other.Set("SELF", other.Text("SELF") == "Self" ? "Spouse" : "Self");
       database->Append("P_BRIDGE", other);
     });
-    if (isNewJoint) Try([this] { tbl1.Refresh(); });  // both are on file, whether they can be shown or not
+    if (isNewJoint) tbl1.Refresh();
   }
 
   void Saved() override {

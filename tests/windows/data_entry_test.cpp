@@ -296,15 +296,23 @@ TEST_F(DataEntryTest, WhatWasTypedIsSavedOnceTheFolderIsBack) {
   EXPECT_EQ(RowsOf("TRADE").size() + RowsOf("ACCINFO").size(), 2u);
 }
 
-TEST_F(DataEntryTest, ASectionThatCouldntBeMarkedIsMarkedOnClosing) {
+TEST_F(DataEntryTest, ARowIsSavedWithTheMarkOfItsSection) {
+  const QString backup = folder + "/backup";
+  ASSERT_TRUE(QFile::copy(folder + "/MENU.DBF", backup));  // from before the client was selected
   Open("TfrmProbe");
   Click("sbtnSummaryAdd");
   Type("GROSS", "5");
-  MenuQuery().LiveRows().BeforePost = []() -> bool { Fail("The disk is full"); };
+  {
+    const Colleague colleague(folder, "MENU");
+    Click("bbtnOk");
+    EXPECT_EQ(messages.Take().size(), 1);
+  }
+  EXPECT_TRUE(RowsOf("ANNUIT").empty());
+  EXPECT_EQ(Shown("GROSS"), "5.00");
+  ASSERT_EQ(rename(qPrintable(backup), qPrintable(folder + "/MENU.DBF")), 0);
   Click("bbtnOk");
-  EXPECT_EQ(messages.Take(), QStringList("The disk is full"));
-  MenuQuery().LiveRows().BeforePost = nullptr;
-  Close();
+  EXPECT_EQ(messages.Take(), QStringList());
+  EXPECT_EQ(RowsOf("ANNUIT").size(), 1u);
   EXPECT_EQ(MenuFlag("CASE4_ANNU"), 2);
 }
 
