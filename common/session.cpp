@@ -66,6 +66,8 @@ void TakeOverSavedRows(const QString& folder, const QStringList& tables) try {
 
 }  // namespace
 
+bool IsSecurityOn() { return Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL"); }
+
 void Session::SelectClientYear(const QString& refNo, const QString& taxYear) {
   Session next = *this;  // taken over only once everything could be read
   next.CurrentRefNo = refNo;

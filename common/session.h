@@ -70,3 +70,6 @@ struct Session {
 };
 
 extern Session session;
+
+/// Whether one of the two files that turn security on lies in the practice's folder.
+bool IsSecurityOn();

@@ -37,7 +37,7 @@ void ReadSettings() {
   QDir::setCurrent(Paths::ProgramFolder());
   CheckWorkFolder();
   session.DBConnectStr = Settings::kDatabaseFolder.Text();
-  session.SecurityEnabled = Paths::HasMarker("Talvex.DLL") || Paths::HasMarker("Brenlow.DLL");
+  session.SecurityEnabled = IsSecurityOn();
   session.QBDublinMode = Paths::HasMarker("DEVERIRA.DLL");
   session.QBCorkMode = Paths::HasMarker("VE_VORI.DLL");
   session.IsFolderReadOnly = QFileInfo::exists(Paths::Resolve(session.DBConnectStr + "/LOG.DBF")) &&

@@ -113,10 +113,13 @@ TEST_F(BriefcaseWindow, ReplacesSomebodyElseOnlyOnceBothAreNamed) {
 }
 
 TEST_F(BriefcaseWindow, WithSecurityOnItIsStartedOnlyByTheMainProgram) {
-  SaveFile(folder + "/Brenlow.DLL", {});
   QProcess program;
-  program.start(QCoreApplication::applicationDirPath() + "/briefcase", {});
-  EXPECT_TRUE(program.waitForFinished());
+  for (const QString marker : {"/Talvex.DLL", "/Brenlow.DLL"}) {
+    QFile::remove(folder + "/Talvex.DLL");
+    SaveFile(folder + marker, {});
+    program.start(QCoreApplication::applicationDirPath() + "/briefcase", {});
+    EXPECT_TRUE(program.waitForFinished()) << qPrintable(marker);
+  }
   program.start(program.program(), {"1", "2"});
   const auto end = qScopeGuard([&] { program.kill(), program.waitForFinished(); });
   EXPECT_TRUE(QTest::qWaitFor([&] { return database->Sessions().size() == 2; }, 30000));
