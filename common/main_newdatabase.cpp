@@ -14,11 +14,12 @@
 namespace {
 
 int Complete() {
-  if (const QString tables = Paths::Resolve(Settings::kDatabaseFolder.Text()); !HoldsDatabase(tables)) {
-    fprintf(stderr, "There is no practice in %s. Is the name right, and is its drive connected?\n", qPrintable(tables));
-    return 1;
-  }
   try {
+    if (const QString tables = Paths::Resolve(Settings::kDatabaseFolder.Text()); !HoldsDatabase(tables)) {
+      fprintf(stderr, "There is no practice in %s. Is the name right, and is its drive connected?\n",
+              qPrintable(tables));
+      return 1;
+    }
     CompleteInstallation(QCoreApplication::applicationDirPath());
   } catch (const std::exception& error) {
     fprintf(stderr, "Templates and help may be missing or out of date.\n%s\n", error.what());

@@ -91,4 +91,12 @@ bool Program::notify(QObject* receiver, QEvent* event) {
   }
 }
 
-int Program::RunWindow(const QString& className) { return OpenForm(className) ? exec() : 1; }
+int Program::RunWindow(const QString& className, const std::function<void()>& before) {
+  try {
+    if (before) before();
+    return OpenForm(className) ? exec() : 1;
+  } catch (const std::exception& error) {
+    ShowError(QString::fromUtf8(error.what()));
+    return 1;
+  }
+}

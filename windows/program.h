@@ -7,8 +7,9 @@ class Program : public QApplication {
   Program(int& argc, char** argv, const QString& title);
   bool notify(QObject* receiver, QEvent* event) override;
 
-  /// For a program that is one window: shows it until it is closed. Answers the program's exit code.
-  int RunWindow(const QString& className);
+  /// For a program that is one window: shows it until it is closed. A fault in what comes `before` is told, and ends
+  /// the program. Answers its exit code.
+  int RunWindow(const QString& className, const std::function<void()>& before = {});
 };
 
 /// Whether an event would work a window that a modal one holds up, and might free it under its own message. Qt keeps

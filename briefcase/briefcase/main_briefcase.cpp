@@ -10,6 +10,7 @@ int main(int argc, char** argv) {
   const QStringList arguments = QApplication::arguments().mid(1);
   // Once security is on, the main program says who may come here.
   if (IsSecurityOn() && arguments.size() < 2) return 0;
-  Database::SetReadOnly(arguments.contains("readonly") || Settings::kReadOnly.Is("true"));
-  return program.RunWindow("TfrmBriefcase");
+  return program.RunWindow("TfrmBriefcase", [&] {
+    Database::SetReadOnly(arguments.contains("readonly") || Settings::kReadOnly.Is("true"));
+  });
 }

@@ -5,6 +5,5 @@
 
 int main(int argc, char** argv) {
   Program program(argc, argv, "Import/Export");
-  Database::SetReadOnly(Settings::kReadOnly.Is("true"));
-  return program.RunWindow("TfrmBriefcase2");
+  return program.RunWindow("TfrmBriefcase2", [] { Database::SetReadOnly(Settings::kReadOnly.Is("true")); });
 }

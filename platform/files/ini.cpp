@@ -1,5 +1,6 @@
 #include "platform/files/ini.h"
 
+#include "platform/fail.h"
 #include "platform/files/paths.h"
 #include "platform/files/save.h"
 #include "platform/files/windows1252.h"
@@ -44,9 +45,11 @@ std::vector<Line> ReadLines(const QString& path) {
   try {
     return LinesIn(FileAlone(path, SharedFile::Open::Existing, 1'000).Bytes());
   } catch (const std::runtime_error&) {
-    // One that the program brings along, or that can't be locked. A missing one has no lines.
+    // One that the program brings along, or that can't be locked.
     QFile file(path);
-    return file.open(QIODevice::ReadOnly) ? LinesIn(file.readAll()) : std::vector<Line>();
+    const QByteArray bytes = file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    if (file.error() == QFile::NoError || !file.exists()) return LinesIn(bytes);
+    Fail(u"%1 can't be read: %2."_s.arg(QDir::toNativeSeparators(path), file.errorString()));
   }
 }
 

@@ -261,6 +261,8 @@ TEST_F(Files, IniKeepsWhatItDoesNotChange) {
 
   EXPECT_FALSE(IniFile("/nowhere/x.ini").Write("a", "b", "c"));
   EXPECT_EQ(IniFile("/nowhere/x.ini").Read("a", "b", "otherwise"), "otherwise");
+  ASSERT_TRUE(QDir(folder.path()).mkdir("barred.ini"));
+  EXPECT_ANY_THROW(IniFile("barred.ini").Read("a", "b", "otherwise"));
 }
 
 TEST_F(Files, UserSettingsAreFoundInAnyLetterCase) {

@@ -61,6 +61,20 @@ TEST_F(Programs, ReportviewShowsItsWindow) {
   EXPECT_TRUE(Shows("TFrmRep_Viewer"));
 }
 
+TEST_F(Programs, SayWhichSettingsCantBeRead) {
+  ASSERT_TRUE(QDir(folder).mkdir("PT.INI"));
+  const std::tuple<const char*, QStringList, int> kCases[] = {{"kestra2000", {}, 1},
+                                                              {"briefcase", {"1", "2"}, 1},
+                                                              {"briefcase2", {}, 1},
+                                                              {"newdatabase", {folder, "--complete"}, 3}};
+  for (const auto& [name, arguments, code] : kCases) {
+    Start(name, arguments, {{"XDG_RUNTIME_DIR", folder}});
+    EXPECT_TRUE(program.waitForFinished(60'000)) << name;
+    EXPECT_EQ(program.exitCode(), code) << name;
+    EXPECT_TRUE(program.readAllStandardError().contains(folder.toUtf8() + "/PT.INI can't be read")) << name;
+  }
+}
+
 TEST_F(Programs, TakeX11BeforeWaylandWhereTheDesktopHasBoth) {
   // Here neither is to be had, and Qt says so of each in turn.
   Start("reportview", {}, {{"DISPLAY", ":none"}, {"WAYLAND_DISPLAY", "none"}, {"QT_QPA_PLATFORM", ""}});
