@@ -140,11 +140,10 @@ class Cells : public QStyledItemDelegate {
 
  protected:
   bool eventFilter(QObject* edit, QEvent* event) override {
-    // The click that comes back from another program leaves the cursor where it was, as Alt+Tab does.
-    if (event->type() == QEvent::FocusOut)
-      away_ = QApplication::focusWindow() ? QDeadlineTimer() : QDeadlineTimer(QDeadlineTimer::Forever);
-    if (event->type() == QEvent::FocusIn && away_.isForever()) away_.setRemainingTime(kComingBack);
-    if (event->type() == QEvent::MouseButtonPress) isLost_ = !std::exchange(away_, {}).hasExpired();
+    // Whoever has looked a figure up in another program clicks here to type it, in place of what is marked.
+    if (event->type() == QEvent::FocusOut) wasAway_ = !QApplication::focusWindow();
+    if (event->type() == QEvent::KeyPress) wasAway_ = false;
+    if (event->type() == QEvent::MouseButtonPress) isLost_ = std::exchange(wasAway_, false);
     if (isLost_ && (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseMove)) return true;
     if (event->type() != QEvent::FocusOut) return QStyledItemDelegate::eventFilter(edit, event);
     const QPointer<QWidget> cell(static_cast<QWidget*>(edit));
@@ -162,10 +161,8 @@ class Cells : public QStyledItemDelegate {
     return now && now->window() == edit->window() && reason != Qt::MenuBarFocusReason && !isPress;
   }
 
-  static constexpr int kComingBack = 300;  // ms
-
-  QDeadlineTimer away_;  // how long a click is still the one that comes back
-  bool isLost_ = false;  // that click, also while the hand trembles
+  bool wasAway_ = false;  // in another program, and has done nothing here since
+  bool isLost_ = false;   // the click after that, which leaves mark and cursor alone, also while the hand trembles
 };
 
 }  // namespace

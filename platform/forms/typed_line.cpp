@@ -20,10 +20,10 @@ static QString CopiedAmount(const QString& text) {
   return match.captured(1) + match.captured(2);
 }
 
-/// What stands in front of the time of day, or of a spreadsheet's next cell. Behind 02/09/19, the rest of an old date,
-/// the copied one is still to come.
+/// What stands in front of the time of day, of a spreadsheet's next cell, or of the mark that ends a sentence or a part
+/// of it. Behind 02/09/19, the rest of an old date, the copied one is still to come.
 static QString CopiedDate(const QString& text) {
-  static const QRegularExpression kRest(",?\\s+\\d+:|(?<=\\d{4})[\\t\\n]");
+  static const QRegularExpression kRest(",?\\s+\\d+:|(?<=\\d{4})[,;:.)]*([\\t\\r\\n]|$)");
   return text.trimmed().section(kRest, 0, 0);
 }
 
@@ -43,6 +43,13 @@ static bool HasRoomFor(double number, const Column& column) try {
   return false;
 }
 
+/// Whether a figure holds the digits and the point of another one, in their order.
+static bool HasDigitsOf(const QString& figure, const QString& other) {
+  qsizetype place = 0;
+  return std::ranges::all_of(
+      other, [&](QChar letter) { return letter == '-' || (place = figure.indexOf(letter, place) + 1) > 0; });
+}
+
 void KeepMark(QLineEdit* edit, const std::function<void()>& show) {
   const QString before = edit->text();
   const int start = edit->selectionStart(), length = edit->selectionLength(), cursor = edit->cursorPosition();
@@ -58,7 +65,7 @@ namespace {
 class FigureValidator : public QValidator {
  public:
   FigureValidator(QLineEdit* edit, bool isDate)
-      : QValidator(edit), isDate_(isDate), typed_(isDate ? "\\A[0-9/.-]*\\z" : "\\A[0-9.,()-]*\\z") {
+      : QValidator(edit), isDate_(isDate), typed_(isDate ? "\\A[0-9/.-]*(?<!\\d{4}\\.)\\z" : "\\A[0-9.,()-]*\\z") {
     edit->installEventFilter(this);
   }
 
@@ -107,7 +114,8 @@ void TypedLine::Show(const std::function<void()>& show) {
 }
 
 bool TypedLine::LooksAsShown(const QString& amount) const {
-  if (shown_.isEmpty()) return false;
+  // Where a part of the old one was deleted, the rest belongs to the new one.
+  if (shown_.isEmpty() || !HasDigitsOf(amount, shown_)) return false;
   // 95 behind the point of 1200.00 leaves its zeros over; nothing else may be.
   const QString rest = amount.section('.', 1).mid(field_->TheColumn().decimals);
   const bool hasMoreCents = rest.count('0') < rest.size() || (shown_.contains('.') && rest.size() > behind_);

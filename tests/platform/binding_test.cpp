@@ -235,6 +235,7 @@ TEST_F(BoundControls, NeverMakeAThirdFigureOfTwo) {
       {"AMOUNT", 1200, goTo(6), "950", 1200},
       {"AMOUNT", 1200, goTo(6), "50", 1200},
       {"AMOUNT", 1200, goTo(6), "\b95", 1200.95},
+      {"AMOUNT", 1200, goToEnd, "\b\b787", 1200.79},
       {"AMOUNT", 1200, goTo(5), "95", 1200.95},
       {"AMOUNT", 1200, goTo(5), "950", 1200},
       {"AMOUNT", 10500, goTo(1), "\b", 500},
@@ -411,8 +412,10 @@ TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   EXPECT_EQ(type("31/02/2004"), "31/02/2004");
   EXPECT_EQ(set->Problem()->text, "'31/02/2004' is not a valid date");
   EXPECT_EQ(view->Date("TAKEN"), QDate(2004, 2, 1));
-  for (const char* cells : {"31/12/2004\t100\n", "31/12/2004 00:00\r\n"}) {
-    QGuiApplication::clipboard()->setText(cells);
+  for (const char* copied :
+       {"31/12/2004\t100\n", "31/12/2004\r\n100", "31/12/2004,", "31/12/2004.", "31/12/2004 00:00\r\n"}) {
+    taken->clear();
+    QGuiApplication::clipboard()->setText(copied);
     taken->setFocus(Qt::TabFocusReason);
     taken->selectAll();
     QTest::keySequence(taken, QKeySequence::Paste);
@@ -422,7 +425,7 @@ TEST_F(BoundControls, TakeDatesWithoutSlashesAndKeepFaultyOnes) {
   QTest::keySequence(taken, QKeySequence::Paste);
   EXPECT_EQ(taken->text(), "31/12/31/12/20042004") << "not the first of these years";
   taken->setText("31/12/2004");
-  for (const char* other : {"12 Aug 1959", "\t12/08/1959"}) {
+  for (const char* other : {"12 Aug 1959", "\t12/08/1959", "12/08/1959, Cork"}) {
     taken->setSelection(8, 2);
     QGuiApplication::clipboard()->setText(other);
     QTest::keySequence(taken, QKeySequence::Paste);

@@ -167,14 +167,20 @@ TEST_F(GridTest, WhatIsRefusedIsStillMarkedBehindTheMessage) {
   grid.reset();
 }
 
-TEST_F(GridTest, OnlyTheClickThatComesBackLeavesTheCursorOfACell) {
+TEST_F(GridTest, OnlyTheFirstClickAfterAnotherProgramLeavesTheMarkOfACell) {
   QWidget window;
   PutInto(window);
   ClickOn(0, 1);
   Press("7425");
   const QPointer<QLineEdit> cell = qobject_cast<QLineEdit*>(QApplication::focusWidget());
-  for (const auto& [wait, cursor] : {std::pair(0, 4), {400, 0}}) {
-    cell->end(false);
+  const auto click = [&] {
+    QTest::mousePress(cell, Qt::LeftButton, {}, {2, cell->height() / 2});
+    QTest::mouseMove(cell, {3, cell->height() / 2});  // a hand trembles
+    QTest::mouseRelease(cell, Qt::LeftButton, {}, {3, cell->height() / 2});
+    return cell->selectedText() + QString::number(cell->cursorPosition());
+  };
+  for (const bool types : {false, true}) {
+    cell->selectAll();
     auto other = std::make_unique<QWidget>();
     other->show();
     ASSERT_TRUE(QTest::qWaitForWindowActive(other.get()));
@@ -184,12 +190,12 @@ TEST_F(GridTest, OnlyTheClickThatComesBackLeavesTheCursorOfACell) {
     QApplication::sendEvent(cell, &out);
     window.activateWindow();
     ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
-    QTest::qWait(wait);
-    QTest::mousePress(cell, Qt::LeftButton, {}, {2, cell->height() / 2});
-    QTest::mouseMove(cell, {3, cell->height() / 2});  // a hand trembles
-    QTest::mouseRelease(cell, Qt::LeftButton, {}, {3, cell->height() / 2});
-    EXPECT_EQ(cell->cursorPosition(), cursor);
-    EXPECT_EQ(cell->selectedText(), "");
+    if (types) {
+      Press("31");
+    } else {
+      EXPECT_EQ(click(), "74254");
+    }
+    EXPECT_EQ(click(), "0");
   }
   grid.reset();
 }
