@@ -125,8 +125,10 @@ class TfrmFreeDeprec : public BusinessEntry {
     if (isClaiming_) return {};
     Fields().Put("ValueOf1996", FormatFixed(asset.Number("SLCOST_FD") + asset.Number("SLCOST_WT"), 0));
     Fields().Put("Proposed", FormatFixed(ProposedClaim(asset, year)));
-    // Only a typed amount is ever claimed as free depreciation.
-    Fields().Put("Wanted", asset.Number("FD_TEMP") > 0 ? FormatFixed(asset.Number("C_Y_CLAIM")) : QString());
+    // Only what was typed is claimed as free depreciation, or where nothing is proposed.
+    const bool wasTyped = asset.Number("FD_TEMP") > 0 || ProposedClaim(tbl1.TheChange().original, year) == 0;
+    const double claim = asset.Number("C_Y_CLAIM");
+    Fields().Put("Wanted", wasTyped && claim > 0 ? FormatFixed(claim) : QString());
     OpenPanel(kClaimPanel);
     return Fault{};
   }

@@ -130,6 +130,16 @@ TEST_F(RegisterWindows, ATypedClaimOfFreeDepreciationStaysUntilItIsTakenAway) {
     Click("bbtnPanelOk");
     EXPECT_EQ(Own("FREE_DB").at(0).Number("C_Y_CLAIM"), claim);
   }
+  Click("sbtnViewEdit");
+  TypeAll("AMT_CLAIM=0 SLCOST_FD=0");
+  for (const QString shown : {"", "500.00"}) {  // wear and tear, of which none is proposed any more
+    Click("bbtnOk");
+    EXPECT_EQ(Shown("Wanted"), shown);
+    if (shown.isEmpty()) Type("Wanted", "500");
+    Click("bbtnPanelOk");
+    ExpectFigures(Own("FREE_DB").at(0), "C_Y_CLAIM=500 WT_TEMP=500");
+    Click("sbtnViewEdit");
+  }
 }
 
 TEST_F(RegisterWindows, CarsSoldInPartAreNamedOneByOne) {
