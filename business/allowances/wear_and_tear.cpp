@@ -214,9 +214,8 @@ class TfrmWearTear2003 : public BusinessEntry {
 
   void Compute(Row& asset) override {
     ComputeWearAndTear2003(asset, year);
-    // As in the older register. What was bought after these accounts has nothing to claim yet.
-    if (IsAdding() && asset.Number("COST") > 0 && asset.Number("TAX_WDV") == 0 && !IsDisposed(asset) &&
-        asset.Date("DATEAQ") <= year.end)
+    // As in the older register.
+    if (IsAdding() && asset.Number("COST") > 0 && asset.Number("TAX_WDV") == 0 && !IsDisposed(asset))
       ShowMessage(
           "This asset claims no Wear and Tear.\nEnter its Tax WDV, since it was bought before the accounts of this "
           "year.");

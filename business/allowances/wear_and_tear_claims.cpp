@@ -60,11 +60,12 @@ void ComputeWearAndTear(Row& asset, const AccountingYear& year) {
 }
 
 void ComputeWearAndTear2003(Row& asset, const AccountingYear& year) {
-  const bool isNew = year.IsNew(asset.Date("DATEAQ"), asset.Number("TAX_WDV"), asset.Number("COST"));
+  const QDate bought = asset.Date("DATEAQ");
+  const bool isNew = year.IsNew(bought, asset.Number("TAX_WDV"), asset.Number("COST"));
   asset.Set("NEW_SH", isNew ? "Y" : "N");
-  if (IsNewAsset(asset)) asset.Set("TAX_WDV", asset.Number("COST"));
+  if (isNew || bought > year.end) asset.Set("TAX_WDV", asset.Number("COST"));
   const double left = ValueStillHeld(asset);
-  const double yearly = year.IsInUse(asset.Date("DATEAQ")) ? asset.Number("COST") * kEighthsRate / 100 : 0;
+  const double yearly = year.IsInUse(bought) ? asset.Number("COST") * kEighthsRate / 100 : 0;
   const double claim = std::min(year.ByMonths(yearly), left);
   Balance balance = BalanceOfDisposal(asset);
   if (asset.Text("ROLL_OVER") == "Y") balance.charge = 0;

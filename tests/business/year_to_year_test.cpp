@@ -246,7 +246,7 @@ TEST_F(YearToYear, WhatIsEnteredOnlyInTheSecondYearStartsFromItsCost) {
 
 TEST_F(YearToYear, WhatWasBoughtAfterTheAccountsClaimsFromTheNextOnesOn) {
   Trade("TRADE=T YR_BEGIN=01/05/2003 YEAR_END=30/04/2004");
-  AddAssets("TfrmWearTear2003", {"FILE_REF=PRESS DATEAQ=15062004 COST=16000 TAX_WDV=16000"});
+  AddAssets("TfrmWearTear2003", {"FILE_REF=PRESS DATEAQ=15062004 COST=16000"});
   AddAssets("TfrmCapMotor", {"REG_NO=VAN VehicleType:Unrestricted_Vehicle DAT_ACQ=15062004 COST=16000 WDV=16000"});
   for (const auto& [next, claim, left] : {std::tuple("2005", 0, 16000), {"2006", 2000, 14000}, {"", 2000, 12000}}) {
     SCOPED_TRACE(taxYear.toStdString());
