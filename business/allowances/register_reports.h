@@ -22,7 +22,7 @@ void PrintNetClaims(const QString& title, const std::vector<std::pair<QString, d
 /// Of a vehicle that was sold in part: that part's COSTP, WDVP or A_PROCDSP. Restricted cars have them set by set.
 double OfPartSold(const Row& vehicle, const QString& column);
 
-/// The months of the selected business's accounting period when they are fewer than twelve.
+/// The months of the selected business's accounting period when they are so few that they cut its claims.
 std::optional<int> MonthsOfShortPeriod();
 /// Says that the claims of such a period were cut down.
 void PrintShortPeriodNotice(PrintFlow& report);
