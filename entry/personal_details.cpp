@@ -263,10 +263,9 @@ class TfrmPersonalDetails : public TFrmDataEntrySingle {
 
  private:
   /// By the ticks that OK would keep. The others stay until then: the status may only have been passed over.
-  static void ClaimBlindAllowance(Row& row) {
+  void ClaimBlindAllowance(Row& row) {
     Row kept = row;
-    for (const ChoiceColumns& choice : kSpec.onlyFor)
-      if (!choice.applies(kept)) EmptyColumns(kept, choice.columns);
+    BarColumns(kept);
     CalcBlindAllowance(kept, session.CurrentAllSched);
     for (const char* amount : {"BLIND_ALLO", "BLIND_CRED"}) row.Set(amount, kept.Get(amount));
   }

@@ -124,6 +124,8 @@ class EntryForm : public Form {
   void SetItems(const QString& name, const Items& items) { fields_->SetItems(name, items); }
   void Focus(const QString& name);
   void OpenPanel(const QString& title);
+  /// Bars what doesn't go with the choices of the row, and empties it there.
+  void BarColumns(Row& row);
   /// When `save` throws, the row and those named to Fields().AddRows are in edit again, as they were typed. Where that
   /// needs a folder that is away, they are once OK finds it.
   void KeepTyped(const std::function<void()>& save);
@@ -169,8 +171,6 @@ class EntryForm : public Form {
   void SetEnabled(bool isChanging);
   void Update(const QString& changedColumn = {});
   void Refuse(const Fault& fault);
-  /// Bars what doesn't go with the choices of the row, and empties it there.
-  void BarColumns(Row& row);
   void SaveRow();
   void BringBackUnsaved();
   bool DeleteRow();
