@@ -22,7 +22,7 @@ double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amo
     return std::min(lease.Number("INCOME"), isOwn ? limit : 2 * limit);
   };
   const double exemptOfAll = SumByOwnerFiltered(exempt, properties, leases, who);
-  return std::min(exemptOfAll, highest);
+  return std::clamp(exemptOfAll, 0.0, highest);  // what they lose goes against the other rents
 }
 
 double TaxedRentsAbroad(const RentsAbroad& rents, const RentsAbroad& elsewhere) {

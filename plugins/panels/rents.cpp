@@ -23,7 +23,7 @@ Couple NetIncomeOfProperties(const Rows& properties, int yr1) {
     double& own = IsClients(lease) ? limit.self : limit.spouse;
     own = std::max(own, FarmLeaseLimit(lease, yr1));
   }
-  const Couple fromLeases = SumByPerson(leases, "INCOME");
+  const Couple fromLeases = SumByPerson(leases, "INCOME").AtLeast(0);
   const Couple taxable = SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
   return taxable - SumByPerson(properties, "CY_CLAIM");
 }

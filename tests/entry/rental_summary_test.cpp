@@ -37,12 +37,13 @@ TEST_F(RentalSummaryTest, ExemptsLeasedFarmLand) {
   }
 }
 
-/// Its rent takes what the flat loses first.
+/// Its rent takes what the flat loses first, and what it loses itself isn't exempt.
 TEST_F(RentalSummaryTest, AnExemptFarmLeaseMakesNoLoss) {
-  for (const auto& [flat, surplus, loss] : {std::tuple(6000, 6000, 0), {-5000, 0, 0}, {-9000, 0, 1400}}) {
+  for (const auto& [lease, flat, surplus, loss] :
+       {std::tuple(7600, 6000, 6000, 0), {7600, -5000, 0, 0}, {7600, -9000, 0, 1400}, {-2000, 6000, 4000, 0}}) {
     database->Empty("PROPERTY");
     Add("PROPERTY", {{"SELF", "Self"},
-                     {"INCOME", 7600},
+                     {"INCOME", lease},
                      {"FL_EXEM", "Y"},
                      {"FL_LEASE", QDate(2004, 5, 1)},
                      {"FL_LDESC", "Over 7"}});

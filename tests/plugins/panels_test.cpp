@@ -53,6 +53,10 @@ TEST_F(Panels, TakeRentsAndIrishIncome) {
         "D7_F7_S",
         {"6: 2000", "7: 2000", "7: 2000"}},
        {3,
+        {"PROPERTY: FL_EXEM Y; INCOME -2000", "PROPERTY: INCOME 6000"},
+        "D7_F7_S",
+        {"6: 4000", "7: 4000", "7: 4000"}},
+       {3,
         {"PROPERTY: SELF Joint; INCOME 90; CY_CLAIM 20; EXCAP_PY 7; EXCAP_OTH 3"},
         "D7_F7_SP T7_S7_SP QRLabelSection5CapAllFWDSelf QRLabelSection5CapAllFWDSpouse "
         "QRImageCapAllAgainstOtherIncomeYesSpouse",
