@@ -99,8 +99,11 @@ TEST_F(FormerPractice, AReturnTaxesNoGainThatLastYearsLossTook) {
                      {sold({2005, 5, 10}, {{"AMOUNT", 9000}}),
                       sold({2004, 2, 10}, {{"LOSS_BFD", 5000}, {"TO_LOSS", 5000}, {"CY_CLAIM", 5000}})});
   RunSQL(folder, "UPDATE CGT_SUM SET SELF_20A = ?", {7730});
+  database.AddClient("FARMER", "2005", {sold({2005, 5, 10}, {{"AMOUNT", 9000}})});
+  RunSQL(folder, "UPDATE CGT_SUM SET RETRWF_S = ? WHERE REF_NO = 'FARMER'", {300000});
   RunScan();
   EXPECT_EQ(Of("ANN", "CGT_SUM", "SELF_20A", "2005"), "2730");
+  EXPECT_EQ(Of("FARMER", "CGT_SUM", "NETGAIN_S", "2005"), "9000") << "no exemption beside retirement relief";
 }
 
 TEST_F(FormerPractice, WhatNoWindowShowsAnyMoreCountsForNothing) {

@@ -62,7 +62,8 @@ void EmptyEndedSections(Scan& scan) {
   }
 }
 
-/// From 2005 the returns read capital losses from the year's summary alone.
+/// From 2005 the returns read capital gains from the year's summary alone. Earlier releases left claims on last year's
+/// losses out of it, and gave the exemption beside retirement relief.
 void SummariseCapitalGains(const ClientYear& client) {
   if (client.Yr1() < 2005) return;
   const OrvoQueryPtr summaries = client.OpenLive("CGT_SUM");
@@ -76,10 +77,8 @@ void CompleteClosingFigures(Scan& scan) {
   const auto complete = [&](const QString& table) {
     int count = 0;
     ChangeRows(scan.TheDatabase(), table, [&](Row& row) {
-      const bool wasOpen = WorkOutClosingFigures(table, row);
-      count += wasOpen;
-      // Earlier releases also left claims on last year's losses out of the summary.
-      if (table != "DISPOSAL" || !(wasOpen || EarlierLossClaimed(row) > 0)) return;
+      count += WorkOutClosingFigures(table, row);
+      if (table != "DISPOSAL") return;
       const QString refNo = row.Text("REF_NO"), taxYear = row.Text("YEAR");
       toSummarise[{refNo, taxYear}] = {refNo, taxYear, scan.Folder()};
     });
