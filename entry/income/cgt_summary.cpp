@@ -161,8 +161,9 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
 
   void Compute(Row& row) override {
     if (!IsTypedOver(row)) {
-      FillCgtSummary(session.TheClientYear(), tbl1);  // retirement relief takes the exemption away
-      return ForgetTyped(row);
+      // Retirement relief takes the exemption away. Without any asset nothing replaces what was typed.
+      if (!FillCgtSummary(session.TheClientYear(), tbl1)) ForgetTyped(row);
+      return;
     }
     double total = 0;
     for (const char* kind :
@@ -172,9 +173,7 @@ class TfrmCGTSummary : public TFrmDataEntrySingle {
   }
 
  private:
-  /// Without any asset nothing replaces what was typed.
   static void ForgetTyped(Row& row) {
-    if (!session.TheClientYear().Open("DISPOSAL")->Eof()) return;
     for (const Field& page : kSpec.details.front().fields)
       if (kWorkedOut.contains(page.caption)) EmptyColumns(row, ColumnsOf(page.fields));
   }
