@@ -33,6 +33,11 @@ int GetCalendarYearOfTaxYear(const QString& taxYear) {
   return year + (year >= 95 ? 1900 : 2000);
 }
 
+QDate FirstDayOfFirstTimeBuyers(int yr1) {
+  // Five tax years; the Finance Act 2003 made them seven, but not for those whose fifth was over by 2002.
+  return yr1 < 2003 ? QDate(yr1 - 4, 4, 6) : QDate(std::max(yr1 - 6, 1998), 4, 6);
+}
+
 QStringList ListTaxYears(const QString& database) {
   QStringList years;
   const OrvoQueryPtr rows = OpenWholeTable("NEW_DIRS", database);

@@ -21,6 +21,8 @@ QString GetCurrentCompTitle();
 QString GetYearIndexName(const QString& taxYear);
 /// The calendar year in which a tax year starts: 1998 for "98/99", 2004 for "2004".
 int GetCalendarYearOfTaxYear(const QString& taxYear);
+/// Whoever took the first home loan from this day on is still a first-time buyer in the tax year.
+QDate FirstDayOfFirstTimeBuyers(int yr1);
 /// The tax years set up in the database, oldest first.
 QStringList ListTaxYears(const QString& database);
 /// The tax years from this one, 2001 or later, to the last with returns.

@@ -1,6 +1,7 @@
 #include "entry/income/preferential_loans.h"
 
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "entry/employments.h"
 #include "facts/employments.h"
 #include "platform/forms/registry.h"
@@ -48,13 +49,6 @@ double SpecifiedRate(const Row& loan, const TBikParaRec& rates) {
   return IsHomeLoan(loan) ? rates.RT_PPR : rates.RT_OTH;
 }
 
-/// From four years before the selected one to the year after it.
-static bool IsRecent(QDate taken) {
-  constexpr int kSelected = TTaxYearTable::kSelected;
-  return taken.isValid() && taken >= session.TaxYearTable[kSelected - 4].START_DATE &&
-         taken <= session.TaxYearTable[kSelected + 1].END_DATE;
-}
-
 class TfrmBIKPrefLoan : public BenefitForm {
  public:
   TfrmBIKPrefLoan() : BenefitForm(kSpec, "LEND_NAM") {}
@@ -71,7 +65,8 @@ class TfrmBIKPrefLoan : public BenefitForm {
   void RowShown(const Row& row) override {
     BenefitForm::RowShown(row);
     Enable({"TAKEN"}, IsHomeLoan(row));
-    Enable({"FIRST"}, IsHomeLoan(row) && IsRecent(row.Date("TAKEN")));
+    const QDate last = session.TaxYearTable[TTaxYearTable::kSelected + 1].END_DATE;
+    Enable({"FIRST"}, CanBeFirstTimeBuyer(row, session.CurrentYR1) && row.Date("TAKEN") <= last);
   }
 
   void Totals(Row& row) override { SetLoanBenefit(row, SpecifiedRate(row, session.CurrentBikPara)); }
@@ -101,7 +96,5 @@ void SetLoanBenefit(Row& loan, double specifiedRate) {
 }
 
 bool CanBeFirstTimeBuyer(const Row& loan, int yr1) {
-  static const std::map<int, QDate> kEarliest = {{1995, QDate(1991, 4, 6)}, {1996, QDate(1992, 4, 6)}};
-  const auto earliest = kEarliest.find(yr1);
-  return IsHomeLoan(loan) && (earliest == kEarliest.end() || loan.Date("TAKEN") >= earliest->second);
+  return IsHomeLoan(loan) && loan.Date("TAKEN") >= FirstDayOfFirstTimeBuyers(yr1);
 }

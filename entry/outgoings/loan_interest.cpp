@@ -2,6 +2,7 @@
 
 #include "common/numbers.h"
 #include "common/session.h"
+#include "common/tax_years.h"
 #include "platform/forms/action_class.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
@@ -78,7 +79,7 @@ static const QDate kLastQuotedLoan(1992, 1, 29);
 
 static bool CanBeFirstTimeBuyer(const Row& loan) {
   const QDate taken = loan.Date("TAKEN");
-  return loan.Text("TYPE") == "O" && taken.isValid() && taken >= session.TaxYearTable[2].START_DATE &&
+  return loan.Text("TYPE") == "O" && taken.isValid() && taken >= FirstDayOfFirstTimeBuyers(session.CurrentYR1) &&
          taken <= session.TaxYearTable[7].END_DATE;
 }
 

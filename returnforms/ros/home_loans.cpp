@@ -1,5 +1,6 @@
 #include "common/dates.h"
 #include "common/numbers.h"
+#include "common/tax_years.h"
 #include "facts/reliefs.h"
 #include "returnforms/core/loan_boxes.h"
 #include "returnforms/ros/allowances.h"
@@ -22,7 +23,7 @@ struct FirstLoan {
 FirstLoan FirstLoanOfCouple() {
   const auto isTooOld = [](const Row& loan) {
     const QDate taken = loan.Date("TAKEN");
-    return IsDateSet(taken) && taken < QDate(ReturnYear() < 2005 ? 1998 : 1999, 4, 6);
+    return IsDateSet(taken) && taken < FirstDayOfFirstTimeBuyers(ReturnYear());
   };
   const Condition first = AllOf(AllOf(IsHomeLoan, IsOfFirstTimeBuyer), AllOf(Not(isTooOld), "INT_PAID > 0"));
   for (const RosPerson* person : kCouple) {

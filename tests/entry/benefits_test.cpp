@@ -235,9 +235,14 @@ TEST(PreferentialLoans, BenefitAndMortgageRelief) {
     EXPECT_EQ(loan.Number("BIK_AMT"), one.benefit);
     EXPECT_EQ(loan.Number("MOR_RELF"), one.relief);
   }
-  EXPECT_FALSE(CanBeFirstTimeBuyer({{"TAKEN", QDate(1991, 4, 5)}}, 1995));
-  EXPECT_TRUE(CanBeFirstTimeBuyer({{"TAKEN", QDate(1991, 4, 6)}}, 1995));
-  EXPECT_TRUE(CanBeFirstTimeBuyer({{"TAKEN", QDate(1991, 4, 5)}}, 1997));
+}
+
+TEST(PreferentialLoans, AFirstTimeBuyerStaysOneForFiveYearsAndLaterForSeven) {
+  for (const auto& [yr1, first] : {std::pair(1995, 1991), {2002, 1998}, {2003, 1998}, {2004, 1998}, {2005, 1999}}) {
+    EXPECT_TRUE(CanBeFirstTimeBuyer({{"TAKEN", QDate(first, 4, 6)}}, yr1)) << yr1;
+    EXPECT_FALSE(CanBeFirstTimeBuyer({{"TAKEN", QDate(first, 4, 5)}}, yr1)) << yr1;
+  }
+  EXPECT_FALSE(CanBeFirstTimeBuyer({{"LO_TYPE", "Term Loan"}, {"TAKEN", QDate(2005, 1, 1)}}, 2005));
 }
 
 TEST_F(BenefitsTest, LoansTellEveryFault) {
@@ -246,7 +251,7 @@ TEST_F(BenefitsTest, LoansTellEveryFault) {
   Open("TfrmBIKPrefLoan");
   Click("sbtnSummaryAdd");
   EXPECT_FALSE(IsEnabled("FIRST"));
-  Type("TAKEN", "06/04/2000");
+  Type("TAKEN", "06/04/1998");
   EXPECT_TRUE(IsEnabled("FIRST"));
   Type("RATES_INT", "3.51");
   Type("N_MNTHS", "13");

@@ -82,7 +82,7 @@ TEST_F(FamilyTest, NewJointLoanIsStoredForBoth) {
   Choose("BUILD", "Harbour Society");
   EXPECT_EQ(Shown("LEND_AD1"), "Quay");
   EXPECT_FALSE(IsEnabled("FIRST"));
-  Type("TAKEN", "01/02/2004");
+  Type("TAKEN", "06/04/1998");
   Press(Qt::Key_Tab);
   EXPECT_TRUE(IsEnabled("FIRST"));
   Type("INT_PAID", "900");

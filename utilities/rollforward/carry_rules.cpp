@@ -376,9 +376,9 @@ void RecomputeDependentTaxpayerAllowance(Row& relative, const Carrying& carrying
   relative.Set("ALLOWANCE", CalcDependentTaxpayerAllowance(income, carrying.allSched));
 }
 
-/// A buyer is a first buyer for five tax years.
-void CarryLoan(Row& loan, const Carrying& carrying) {
-  const QDate earliest = carrying.taxYears[TTaxYearTable::kSelected - 4].START_DATE;
+/// A first-time buyer stays one for some years only.
+void CarryHomeLoan(Row& loan, const Carrying& carrying) {
+  const QDate earliest = FirstDayOfFirstTimeBuyers(carrying.year.Yr1());
   if (loan.Text("FIRST") == "Y" && loan.Date("TAKEN") < earliest) loan.Set("FIRST", "N");
 }
 
@@ -439,7 +439,7 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"P_SALPEN", {CarryEmployment}},
     {"P_CAR", {CarryCar, IsInPay("BIK")}},
     {"P_ACCOM", {CarryAccommodation, IsInPay("ACC_BIK")}},
-    {"P_PRE_LO", {CarryPreferentialLoan, IsInPay("BIK_AMT")}},
+    {"P_PRE_LO", {CarryPreferentialLoan, CarryHomeLoan, IsInPay("BIK_AMT")}},
     {"P_OTHER", {IsInPay("VALUE")}},
     {"P_CAPALL", {CarryAssetOfEmployment}},
     {"PEXPENSE", {CarryFlatRateExpenses}},
@@ -451,7 +451,7 @@ const std::map<QString, std::vector<Step>> kRules = {
     {"P_CHILDR", {RecomputeChildAllowance}},
     {"P_DREL_M", {RecomputeRelativeAllowance}},
     {"P_DREL_D", {RecomputeDependentTaxpayerAllowance}},
-    {"P_BRIDGE", {CarryLoan}},
+    {"P_BRIDGE", {CarryHomeLoan}},
     {"P_RETIR", {AYearLater({"PREM_DAT"})}},
     {"SSUP_ANN", {AYearLater({"DATEPREM"})}},
     {"P_OTH_OU", {NextYear({"DATE"})}},
