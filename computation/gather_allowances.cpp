@@ -115,4 +115,6 @@ void GatherAllowances(GatheredYear& year) {
     year.Add(s.claimed, allowance.name, amount, ofSpouse);
     year.Add(rate ? s.credits : s.allowances, allowance.name, amount * rate.value_or(1), ofSpouse * rate.value_or(1));
   }
+  // A credit, but for the exemption it comes off the income, too (section 244 TCA 1997).
+  s.charges += HomeInterest(year);
 }

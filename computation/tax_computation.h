@@ -81,7 +81,7 @@ struct TaxSituation {
   bool exemption = true;          // for low incomes, and
   bool marginalRelief = true;     // for those a little above
   TaxedDeposits deposits;         // those that raise the exemption limit
-  double charges = 0;             // with gifts: the reliefs that lower the income that is held against it
+  double charges = 0;             // also gifts and home loan interest: what lowers the income held against it
   double leftOut = 0;             // income of a spouse who is assessed alone
   TaxItems otherTax;              // that no credit lowers: at rates of its own, or deducted from payments to others
   TaxItems taxPaid;               // at source, and given back when it was too much

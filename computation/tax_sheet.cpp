@@ -93,8 +93,8 @@ void ShowTax(Lines& lines, const TaxComputation& tax) {
   if (tax.marginalRelief) {
     lines.AddOne(FigureLine::Item, ReliefOfLowIncome(tax).arg(SheetAmount(tax.exemptionLimit)), tax.marginalRelief);
     if (tax.exemptionIncome < tax.totalIncome.Total())
-      lines.Add(FigureLine::Text, QString("For this limit pension premiums, charges and gifts come off the income, "
-                                          "which leaves %1.")
+      lines.Add(FigureLine::Text, QString("For this limit pension premiums, charges, gifts and interest on home loans "
+                                          "come off the income, which leaves %1.")
                                       .arg(SheetAmount(tax.exemptionIncome)));
   }
   if (tax.crossBorderRelief) lines.AddOne(FigureLine::Item, "Relief for work across the border", tax.crossBorderRelief);

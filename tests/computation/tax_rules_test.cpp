@@ -180,6 +180,16 @@ TEST_F(TaxRulesTest, LendersRelieveInterestOnlyFrom2002) {
   }
 }
 
+TEST_F(TaxRulesTest, HomeLoanInterestLowersTheIncomeThatIsExempt) {
+  taxYear = "99/00";
+  const TableRow child{"P_CHILDR", {{"KID_AGE", 5}}}, farm = Trade(13000);
+  const TableRow family = With(kCouple, {{"EXEMPTION", true}});
+  const TableRow mortgage{"P_BRIDGE", {{"TYPE", "O"}, {"INT_PAID", 3000}}};
+  const TaxComputation tax = Compute({family, child, child, child, farm, mortgage});
+  EXPECT_EQ(tax.exemptionIncome, 13000 - (0.8 * 3000 - 200));
+  EXPECT_EQ(tax.incomeTax, 0.4 * (10800 - 9750));
+}
+
 // Up to 2004 it is relieved from the benefits in kind, where it is entered too.
 TEST_F(TaxRulesTest, AnEmployersHomeLoanIsRelievedOnce) {
   const TableRow loan{"P_BRIDGE", {{"TYPE", "O"}, {"PRELOAN", "Y"}, {"INT_PAID", 1000}}};
