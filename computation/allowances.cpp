@@ -159,7 +159,8 @@ double SumAllowances(const TMarStatRec& marStat, const QString& database, const 
 }
 
 double SumMedicalInsurancePremiums(const TMarStatRec& marStat, const QString& database) {
-  return SumOfAssessed(marStat, database, "PMEDICAL", MedicalPremiums);
+  const bool isRelieved = ClientYearOf(marStat, database).Yr1() >= kFirstYearOfRelievedInsurance;
+  return SumOfAssessed(marStat, database, "PMEDICAL", isRelieved ? Amount("EMP_PREM") : MedicalPremiums);
 }
 
 double SumIncapacitatedChildAllowance(const TMarStatRec& marStat, const QString& database) {

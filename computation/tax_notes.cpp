@@ -346,6 +346,9 @@ const Note kNotes[] = {
      [](Year y) { return SheetAmount(y.Total("P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant))); }},
     {[](Year y) { return y.Yr1() >= 2002 && Has(y, "P_COVE", AmountIf("AMOUNT", IsRelievedCovenantToUniversity)); },
      "A covenant to a university is relieved as in earlier years, although that relief ended with 2001."},
+    {[](Year y) { return y.Yr1() >= kFirstYearOfRelievedInsurance && Has(y, "PMEDICAL", "PREM_PAID"); },
+     "Premiums of %1 for medical insurance are left out: the insurer has relieved them.",
+     [](Year y) { return SheetAmount(y.Total("PMEDICAL", "PREM_PAID")); }},
 
     // Tax paid and payable
     {[](Year y) {

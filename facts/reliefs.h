@@ -36,6 +36,8 @@ inline constexpr int kFirstYearOfTaxedPrsas = 2003;
 double PrsaToRelieve(const Row& row, int year);
 
 // Medical insurance, PMEDICAL.
+/// From this year on the insurer has relieved what the person pays, but not what the employer pays.
+inline constexpr int kFirstYearOfRelievedInsurance = 2002;
 /// Paid by the person and by the employer.
 double MedicalPremiums(const Row& row);
 

@@ -211,6 +211,8 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2001", {kUniversity}, nullptr},
       {"2004", {Born(1939), kSpecialSavings}, "may be repayable"},
       {"2004", {Born(1940), kSpecialSavings}, nullptr},
+      {"2002", {{"PMEDICAL", {{"PREM_PAID", 500}, {"EMP_PREM", 900}}}}, "Premiums of 500.00 for medical insurance"},
+      {"2001", {{"PMEDICAL", {{"PREM_PAID", 500}}}}, nullptr},
       {"2004", {{"PMEDICAL", {{"NET_PREM", 400}}}}, "paid for employees"},
       {"2004", {{"PMEDICAL", {{"SELF", "Spouse"}, {"NET_PREM", 400}}}}, nullptr},
       {"2004", {{"D_SHARES", {{"TAX_DUE", 420}}}}, "Deferred tax of 420.00"},

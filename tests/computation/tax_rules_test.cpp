@@ -214,6 +214,7 @@ TEST_F(TaxRulesTest, ReliefsAndCreditsAsTheirWindowsMeanThem) {
   const TableRow tenants =
       With(kCouple, {{"CL_DOB", QDate(1960, 1, 1)}, {"SP_DOB", QDate(1940, 1, 1)}, {"RENT_ALLOW", 1000}});
   const TableRow abroad{"FE_DED", {{"FED", 9000}}};
+  const TableRow insured{"PMEDICAL", {{"PREM_PAID", 500}, {"EMP_PREM", 900}}};
   const auto deduction = &TaxComputation::deductions, relief = &TaxComputation::reliefs,
              credit = &TaxComputation::credits;
   const struct {
@@ -249,6 +250,8 @@ TEST_F(TaxRulesTest, ReliefsAndCreditsAsTheirWindowsMeanThem) {
       {"last year's", "2002", {With(kCouple, {{"HCARE", 3810}}), child}, credit, "Home carer", 770},
       {"foreign earnings", "2003", {abroad}, deduction, "Foreign earnings", 9000},
       {"no longer", "2004", {abroad}, deduction, "Foreign earnings", 0},
+      {"medical insurance", "2001", {insured}, credit, "Medical insurance", 280},
+      {"relieved by the insurer", "2002", {insured}, credit, "Medical insurance", 180},
       {"65 on the last day", "2005", {status({{"CL_DOB", QDate(1940, 12, 31)}})}, credit, "Age", 205},
       {"a day too young", "2005", {status({{"CL_DOB", QDate(1941, 1, 1)}})}, credit, "Age", 0},
   };

@@ -207,7 +207,7 @@ inline const KindOfRelief kKindsOfRelief[] = {
     {"gift", "GIFTS", {{"AMOUNT", kAmountOfRelief}, {"G_TYPE", "D"}}},
     {"gift to a sports body", "GIFTS", {{"AMOUNT", kAmountOfRelief}, {"G_TYPE", "S"}}},
     {"gift to a school", "SCHOOLS", {{"AMOUNT", kAmountOfRelief}}, 1998, 2004},
-    {"medical insurance", "PMEDICAL", {{"PREM_PAID", kAmountOfRelief}}, 1998, 2002},
+    {"medical insurance", "PMEDICAL", {{"PREM_PAID", kAmountOfRelief}}, 1998, 2001},
     {"medical insurance from the employer", "PMEDICAL", {{"EMP_PREM", kAmountOfRelief}}, 1998, 2002},
     {"health insurance", "PPER_INS", {{"PREM_PAID", kAmountOfRelief}}},
     {"BES", "P_EXPAND", {{"CATEG", "BES"}, {"AMOUNT", kAmountOfRelief}}},
