@@ -119,7 +119,13 @@ void ListDeductions(GatheredYear& year, const IncomeRecords& records, const Rent
   year.Add(deductions, "Expenses in employment", expenses.self + assets.self, expenses.spouse + assets.spouse);
   year.Add(deductions, "Pension contributions", year.situation.self.premiums.schemes,
            year.situation.spouse.premiums.schemes);
-  if (year.Yr1() <= kLastYearOfForeignEarnings) year.Add(deductions, "Foreign earnings", year.Sum("FE_DED", "FED"));
+  if (year.Yr1() > kLastYearOfForeignEarnings) return;
+  // Up to 1999-2000 the limit is that of an employment, and its row keeps to it; then all of a person's share one.
+  const auto limited = [&](double sum) {
+    return year.Yr1() < 2000 ? sum : std::min(sum, ForeignEarningsLimit(year.Yr1()));
+  };
+  const OfCouple<double> earnings = year.Sum("FE_DED", "FED");
+  year.Add(deductions, "Foreign earnings", limited(earnings.self), limited(earnings.spouse));
 }
 
 void ListTaxPaid(GatheredYear& year, const IncomeRecords& records) {

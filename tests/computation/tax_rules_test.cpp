@@ -213,7 +213,7 @@ TEST_F(TaxRulesTest, ReliefsAndCreditsAsTheirWindowsMeanThem) {
   const auto claimedFor = [&](const char* whom) { return With(relative, {{"CLAIMFOR", whom}}); };
   const TableRow tenants =
       With(kCouple, {{"CL_DOB", QDate(1960, 1, 1)}, {"SP_DOB", QDate(1940, 1, 1)}, {"RENT_ALLOW", 1000}});
-  const TableRow abroad{"FE_DED", {{"FED", 9000}}};
+  const TableRow abroad{"FE_DED", {{"FED", 20000}}};
   const TableRow insured{"PMEDICAL", {{"PREM_PAID", 500}, {"EMP_PREM", 900}}};
   const auto deduction = &TaxComputation::deductions, relief = &TaxComputation::reliefs,
              credit = &TaxComputation::credits;
@@ -248,7 +248,9 @@ TEST_F(TaxRulesTest, ReliefsAndCreditsAsTheirWindowsMeanThem) {
       {"not said", "2005", {farAway, relative}, credit, "Home carer", 0},
       {"the personal details decide", "2004", {farAway, claimedFor("DepRel")}, credit, "Home carer", 0},
       {"last year's", "2002", {With(kCouple, {{"HCARE", 3810}}), child}, credit, "Home carer", 770},
-      {"foreign earnings", "2003", {abroad}, deduction, "Foreign earnings", 9000},
+      {"foreign earnings", "2003", {abroad}, deduction, "Foreign earnings", 20000},
+      {"of two employments", "2003", {abroad, abroad, Spouses(abroad), kCouple}, deduction, "Foreign earnings", 51750},
+      {"each with its limit", "99/00", {abroad, abroad}, deduction, "Foreign earnings", 40000},
       {"no longer", "2004", {abroad}, deduction, "Foreign earnings", 0},
       {"medical insurance", "2001", {insured}, credit, "Medical insurance", 280},
       {"relieved by the insurer", "2002", {insured}, credit, "Medical insurance", 180},
