@@ -64,6 +64,13 @@ static double GrossOf(const Row& row, const QString& number) {
 /// Treaties fix the tax that Canada and the U.S. withhold.
 static bool HasFixedTax(const Row& row) { return row.Text("SOURCE") == "C" || row.Text("SOURCE") == "U"; }
 
+/// What was withheld, where the net says it: the limit takes its place in the row.
+static std::optional<double> WithheldTax(const Row& row) {
+  const double withheld = RoundToCents(row.Number("GROSS") - row.Number("NETT"));
+  if (HasFixedTax(row) || row.Number("NETT") == 0 || withheld < 0) return {};
+  return withheld;
+}
+
 class TfrmOCDISTRIB : public OtherCountryEntry {
  public:
   TfrmOCDISTRIB() : OtherCountryEntry(kSpec) {}
@@ -88,10 +95,7 @@ class TfrmOCDISTRIB : public OtherCountryEntry {
   }
 
   void AfterEdit(Row& row) override {
-    // The limit has taken the place of what was withheld.
-    const double withheld = RoundToCents(row.Number("GROSS") - row.Number("NETT"));
-    if (row.Logical("LIMIT") && !HasFixedTax(row) && row.Number("NETT") != 0 && withheld >= 0)
-      row.Set("FTAX", withheld);
+    if (const auto withheld = WithheldTax(row); withheld && row.Logical("LIMIT")) row.Set("FTAX", *withheld);
     for (const char* number : {"", "1", "2", "3", "4"}) NoteTypedGross(row, number);
   }
 
@@ -186,7 +190,8 @@ void WorkOutEffectiveCredit(Row& row) {
 
 void LimitForeignTax(Row& row) {
   const auto limit = [&row](const QString& number) {
-    const double gross = row.Number("GROSS" + number), tax = gross * 0.15;
+    const double gross = row.Number("GROSS" + number), most = gross * 0.15;
+    const double tax = std::min(most, WithheldTax(row).value_or(most));
     row.Set("FTAX" + number, tax);
     if (row.Text("SOURCE") == "C") row.Set("NETT" + number, gross - tax);
     row.Set("GROSS" + number, gross);  // in a window of an early year it has followed the tax

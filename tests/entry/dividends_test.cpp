@@ -64,6 +64,14 @@ TEST(ForeignDividendRules, TaxIsLimitedForSomeCountries) {
   }
 }
 
+TEST(ForeignDividendRules, TheLimitNeverRaisesTheTax) {
+  for (const auto& [net, tax] : {std::pair(900, 100), {0, 150}}) {
+    Row row{{"SOURCE", "O"}, {"LIMIT", true}, {"NETT", net}, {"FTAX", 100}, {"GROSS", 1000}};
+    LimitForeignTax(row);
+    EXPECT_EQ(row.Number("FTAX"), tax) << net;
+  }
+}
+
 TEST(ForeignDividendRules, SeveralAddUpToTheRow) {
   for (const auto& [yr1, gross] : {std::pair(2003, 150), {2004, 155}}) {
     Row row{{"DIV", "Y"},  {"NETT1", 85}, {"FTAX1", 15}, {"ITAX1", 5},   {"GROSS1", 100}, {"EFFRATE1", 15},
