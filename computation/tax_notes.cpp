@@ -151,6 +151,33 @@ double MaintenanceUnderSpouse(Year year) {
   return LivesApart(year) && year.menu.MAINTPAY > 0 ? MaintenancePaidBy("SPOUSE", year.marStat).amount : 0;
 }
 
+/// Rental allowances that are claimed against other income than there is. Losses of trades come after them, and what is
+/// left of these goes on by itself.
+double RentalAllowancesWithoutIncome(Year year) {
+  if (year.menu.CASE5 <= 0) return 0;
+  const Row summary = year.client.FirstRow("C5CAPALL");
+  const double claimed = year.Total({summary.Number("EXOTH"), summary.Number("EXOTHSP")});
+  const TaxComputation tax = ComputeTax(year.situation);
+  const double excess = SumOf(tax.deductions).Total() - SumOf(year.situation.income).Total();
+  return RoundToCents(std::min(claimed, excess - tax.unusedLosses));
+}
+
+/// From 2002 on a person must give a body so much in a year, but for gifts under section 483.
+double GiftsBelowMinimum(Year year) {
+  constexpr double kLeast = 250;
+  if (year.Yr1() < 2002) return 0;
+  std::map<QStringList, double> given;
+  for (const OrvoQueryPtr gifts = year.Open("GIFTS"); gifts && !gifts->Eof(); gifts->Next()) {
+    const Row& gift = gifts->Current();
+    const bool isAssessed = year.withSpouse || gift.Text("SELF") != "Spouse";
+    if (isAssessed && gift.Text("G_TYPE") != "G")
+      given[{gift.Text("SELF"), gift.Text("TYPE"), gift.Text("COLLEGE")}] += gift.Number("AMOUNT");
+  }
+  double sum = 0;
+  for (const auto& [body, amount] : given) sum += amount < kLeast ? amount : 0;
+  return sum;
+}
+
 double UndatedPreliminaryTax(Year year) {
   return year.situation.preliminaryTax ? 0 : year.client.FirstRow("TAX1").Number("PTAX_PAID");
 }
@@ -284,6 +311,10 @@ const Note kNotes[] = {
     {[](Year y) { return RentalAllowancesCut(y) > 0; },
      "Capital allowances of rented property of %1 are left out: more is claimed than there are on file.",
      [](Year y) { return SheetAmount(RentalAllowancesCut(y)); }},
+    {[](Year y) { return RentalAllowancesWithoutIncome(y) > 0; },
+     "Capital allowances of rented property of %1 find no income: take them out of \"Amount Used Against Other "
+     "Income\" in \"Case V Capital Allowances\", so that they are carried forward.",
+     [](Year y) { return SheetAmount(RentalAllowancesWithoutIncome(y)); }},
     {[](Year y) { return RentalLossesInExcess(y) > 0; },
      "Rental losses of %1 are left out: more is claimed than there are on file.",
      [](Year y) { return SheetAmount(RentalLossesInExcess(y)); }},
@@ -342,10 +373,19 @@ const Note kNotes[] = {
      "\"Self\".",
      [](Year y) { return SheetAmount(MaintenanceUnderSpouse(y)); }},
     {[](Year y) { return Has(y, "P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant)); },
-     "Covenants of %1 are left out: with the relationship and beneficiary entered they get no relief.",
+     "Covenants of %1 are left out: with the relationship and beneficiary entered they get no relief. Relief is due "
+     "for those who are incapacitated or 65 or over, except one's own minor child: choose the relationship \"Other\", "
+     "and \"Incapacitated Person\" for a minor too.",
      [](Year y) { return SheetAmount(y.Total("P_COVE", AmountIf("AMOUNT", IsUnrelievedCovenant))); }},
     {[](Year y) { return y.Yr1() >= 2002 && Has(y, "P_COVE", AmountIf("AMOUNT", IsRelievedCovenantToUniversity)); },
      "A covenant to a university is relieved as in earlier years, although that relief ended with 2001."},
+    {[](Year y) { return GiftsBelowMinimum(y) > 0; },
+     "Gifts of %1 are relieved here, though no relief is due: a body must have at least 250.00 from a person in the "
+     "year. Delete them.",
+     [](Year y) { return SheetAmount(GiftsBelowMinimum(y)); }},
+    {[](Year y) { return y.Yr1() >= 2001 && Has(y, "SCHOOLS", "AMOUNT"); },
+     "A gift to a school gets only the standard rate here, although since 2001 it comes off the income: enter it under "
+     "\"Gifts to Approved Bodies\" instead."},
     {[](Year y) { return y.Yr1() >= kFirstYearOfRelievedInsurance && Has(y, "PMEDICAL", "PREM_PAID"); },
      "Premiums of %1 for medical insurance are left out: the insurer has relieved them.",
      [](Year y) { return SheetAmount(y.Total("PMEDICAL", "PREM_PAID")); }},

@@ -34,6 +34,7 @@ TableRow Teacher(const char* prsiClass, const char* category = "Public Sector Em
 }
 const TableRow kFarm{"TRADE", {{"ADJ_PROFIT", 15000}}};
 const TableRow kTrade{"TRADE", {{"ADJ_PROFIT", 9000}}};
+const TableRow kLosingTrade{"TRADE", {{"CY_LOSS307", 9000}, {"TOT_LOSS2", 9000}}};
 const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
 const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
 const TableRow kSpecialSavings{"P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 500}, {"TAX_DEDUC", 100}}};
@@ -58,6 +59,16 @@ const TableRow kFromPounds = Gain(0, {{"LOSS_BFD", 400.4}, {"LOSS_CFD", 400.4}})
 const TableRow kEnteredTwice = Gain(-5000, {{"CY_LOSS", 5000}, {"LOSS_CFD", 5000}});
 const TableRow kUsedLoss{"DISPOSAL", {{"TYPE", "Acquired"}, {"LOSS_BFD", 2500}, {"LOSS_CFD", 0}}};
 const TableRow kLossOfSpouse = Gain(0, {{"SELF", "Spouse"}, {"CY_LOSS", 5000}, {"LOSS_CFD", 5000}});
+TableRow Gift(const char* to, double amount, Row more = {}) {
+  more.Set("COLLEGE", to);
+  more.Set("AMOUNT", amount);
+  return {"GIFTS", more};
+}
+/// Rental allowances against 15,000 of other income.
+TableRow RentalAllowances(double claimed) {
+  return {"C5CAPALL", {{"EXUSE", 5000}, {"EXOTH", claimed}, {"CAPALL", 5000 + claimed}}};
+}
+const TableRow kRent{"PROPERTY", {{"INCOME", 5000}}};
 TableRow Child(int age, Row more = {}) {
   more.Set("KID_AGE", age);
   return {"P_CHILDR", more};
@@ -145,6 +156,12 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900}, {"CAP_FWD", 600}, {"CAP_CFWD", 600}}}}, "trades of 600.00"},
       {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 1000}, {"CF", 9000}}}}, "of 4,000.00"},
       {"2004", {{"PROPERTY", {{"INCOME", 5000}}}, {"C5CAPALL", {{"EXUSE", 5000}, {"CF", 9000}}}}, nullptr},
+      {"2004", {kFarm, kRent, RentalAllowances(21000)}, "of 6,000.00 find no income"},
+      {"2004", {kFarm, kRent, RentalAllowances(15000)}, nullptr},
+      {"2004",
+       {kAssessedJointly, kFarm, {"TRADE", {{"SELF", "Spouse"}, {"ADJ_PROFIT", 9000}}}, kRent, RentalAllowances(21000)},
+       nullptr},
+      {"2004", {kLosingTrade, kRent, kFarm, RentalAllowances(9000)}, "Losses of trades of 3,000.00 found no income"},
       {"2004", {{"TRADE", {{"ADJ_PROFIT", 900.37}, {"TOT_CAP", 2000}, {"C_Y_CLAIM", 900}}}}, nullptr},
       {"2005", {Shop(0)}, "trades of 600.00"},
       {"2005", {Shop(600)}, nullptr},
@@ -207,6 +224,13 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {{"MAR_STAT", {{"STAT", "Divorced"}, {"MANSPPAID", 700}}}}, "Maintenance of 700.00"},
       {"2004", {{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}, {"MANSPPAID", 700}}}}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
+      {"2004", {Gift("Bothar", 150), Gift("Bothar", 100), Gift("Concern", 249)}, "Gifts of 249.00"},
+      {"2004", {kAssessedJointly, Gift("Bothar", 150), Gift("Bothar", 150, {{"SELF", "Spouse"}})}, "Gifts of 300.00"},
+      {"2004", {kAssessedAlone, Gift("Bothar", 150, {{"SELF", "Spouse"}})}, nullptr},
+      {"2004", {Gift("Bothar", 150, {{"G_TYPE", "G"}})}, nullptr},
+      {"2001", {Gift("Bothar", 150)}, nullptr},
+      {"2001", {{"SCHOOLS", {{"AMOUNT", 400}}}}, "under \"Gifts to Approved Bodies\""},
+      {"00/01", {{"SCHOOLS", {{"AMOUNT", 400}}}}, nullptr},
       {"2002", {kUniversity}, "university"},
       {"2001", {kUniversity}, nullptr},
       {"2004", {Born(1939), kSpecialSavings}, "may be repayable"},
