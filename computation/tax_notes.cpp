@@ -312,8 +312,8 @@ const Note kNotes[] = {
      "Capital allowances of rented property of %1 are left out: more is claimed than there are on file.",
      [](Year y) { return SheetAmount(RentalAllowancesCut(y)); }},
     {[](Year y) { return RentalAllowancesWithoutIncome(y) > 0; },
-     "Capital allowances of rented property of %1 find no income: take them out of \"Amount Used Against Other "
-     "Income\" in \"Case V Capital Allowances\", so that they are carried forward.",
+     "Capital allowances of rented property of %1 find no income: take them out of the \"Amount Used Against Other "
+     "Income\" of whoever has too little income, in \"Case V Capital Allowances\", so that they are carried forward.",
      [](Year y) { return SheetAmount(RentalAllowancesWithoutIncome(y)); }},
     {[](Year y) { return RentalLossesInExcess(y) > 0; },
      "Rental losses of %1 are left out: more is claimed than there are on file.",
