@@ -53,6 +53,8 @@ static const EntrySpec kSpec{
         },
 };
 
+static const QString kRestrictedPart = "Amount Used Against Other Income: Restricted: ";
+
 /// What is brought forward from the year before, and the field that comes after it.
 static const std::map<QString, QString> kBroughtForward = {
     {"PY", "EXUSE"}, {"PYSP", "EXUSESP"}, {"LFWD", "CYC"}, {"LFWDSP", "CYCSP"}};
@@ -94,11 +96,10 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
   void Left(const QString& column) override {
     if (column != "EXOTHR" && column != "EXOTHSPR") return;
     const QString total = QString(column).chopped(1);
-    const QString restricted = "Amount Used Against Other Income: Restricted: ";
     if (tbl1.Number(column) > kRestrictedAllowancesLimitOfSummary)
-      ShowError(restricted + "is limited to " + NumberToText(kRestrictedAllowancesLimitOfSummary));
+      ShowError(kRestrictedPart + "is limited to " + NumberToText(kRestrictedAllowancesLimitOfSummary));
     else if (tbl1.Number(column) > tbl1.Number(total))
-      ShowError(restricted + "Cannot exceed the Total");
+      ShowError(kRestrictedPart + "Cannot exceed the Total");
     else
       return;
     Focus(column);
@@ -108,6 +109,8 @@ class TFrmCaseVCapAll : public TFrmDataEntrySingle {
     for (const QString sp : {"", "SP"}) {
       if (row.Number("EXUSE" + sp) > row.Number("SUR" + sp))
         return Fault{"Cannot offset Capital Allowances in excess of Rental Income", "EXUSE" + sp};
+      if (row.Number("EXOTH" + sp + "R") > row.Number("EXOTH" + sp))
+        return Fault{kRestrictedPart + "Cannot exceed the Total", "EXOTH" + sp + "R"};
     }
     Row summary = row;
     RefreshCaseVCapAllSummary(summary);

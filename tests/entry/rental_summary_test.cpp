@@ -97,6 +97,10 @@ TEST_F(RentalSummaryTest, ClaimsAreCheckedBeforeTheyAreSaved) {
   Press(Qt::Key_Tab);
   EXPECT_EQ(messages.Take(), QStringList({"Amount Used Against Other Income: Restricted: is limited to 31750"}));
   EXPECT_EQ(QApplication::focusWidget(), Control("EXOTHR"));
+  for (const auto& [claim, amount] : {std::pair("EXOTHR", "0"), {"EXOTH", "300"}, {"EXOTHR", "300"}, {"EXOTH", "200"}})
+    Type(claim, amount);
+  Click("bbtnOk");
+  EXPECT_EQ(messages.Take(), QStringList({"Amount Used Against Other Income: Restricted: Cannot exceed the Total"}));
 }
 
 TEST_F(RentalSummaryTest, WhatIsBroughtForwardCanBeOverridden) {
