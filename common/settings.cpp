@@ -20,9 +20,11 @@ void Setting::Write(const QString& value) const {
   if (!IniFile(file).Write(section, key, value)) Fail(u"%1 could not be saved."_s.arg(file));
 }
 
-void Setting::WriteIfMissing() const {
+void Setting::WriteIfMissing() const try {
   IniFile settings(file);
   if (!settings.Keys(section).contains(key, Qt::CaseInsensitive)) settings.Write(section, key, initial);
+} catch (const std::runtime_error&) {
+  // The file can't be read. Whoever needs what it says is told.
 }
 
 Setting Settings::SterlingRate(const QString& taxYear) {

@@ -65,6 +65,7 @@ TEST_F(CarryRun, AnUndoTakesOnlyThoseCarriedIntoThatYear) {
   AddTrader("DAN", "2006", "Farm");
   database->Append("CARRY", {{"YEAR", "2005"}, {"REF_NO", "DAN"}, {"STATUS", true}});
   database->Append("CFTABLES", Row{{"TABLENAME", "tax1.dbf"}});
+  ASSERT_TRUE(QDir(folder).mkdir("PT.INI"));  // settings that can't be read, and that only a password needs
   Carry(kAllClients);
   for (const char* table : {"TAX1", "HEALTHEX"}) database->Append(table, {{"REF_NO", "ANN"}, {"YEAR", "2006"}});
 
