@@ -25,10 +25,7 @@ double NetGainsAtRate(Period period, RowsRef disposals, const QString& who, int 
                       bool withoutRollover) {
   const auto inPeriod = FilterOfPeriod(period, taxYear);
   if (!inPeriod) return 0;
-  const auto netGain = [&](const Row& row) {
-    return row.Number("AMOUNT") - row.Number("CY_CLAIM") - row.Number("BFCLAIM") +
-           (withoutRollover ? 0 : row.Number("ROLLCHG"));
-  };
+  const auto netGain = [&](const Row& row) { return NetGain(row) - (withoutRollover ? row.Number("ROLLCHG") : 0); };
   return SumByOwnerFiltered(netGain, disposals,
                             AllOf(IsDisposalOfOtherClass, *inPeriod + " and RATE = " + QString::number(rate)), who);
 }
