@@ -20,12 +20,12 @@ double AnnuityToRelieve(const Row& row) {
 
 bool IsMigrantMember(const Row& row) { return row.Logical("MIGRANT"); }
 bool IsDeductedByEmployer(const Row& row) { return row.Logical("DEDUCT_EMP"); }
+double SumOfPrsaParts(const Row& row) {
+  return row.Number("AMTDIRECT") + row.Number("AMTCONTRIB") + row.Number("PRIOR") + row.Number("AMTRELIEF");
+}
 double PrsaToRelieve(const Row& row, int year) {
   const double total = row.Number("TOTAMT");
-  if (year < kFirstYearOfTaxedPrsas) return total;
-  double parts = 0;
-  for (const char* part : {"AMTDIRECT", "AMTCONTRIB", "PRIOR", "AMTRELIEF"}) parts += row.Number(part);
-  return std::max(total, parts);
+  return year < kFirstYearOfTaxedPrsas ? total : std::max(total, SumOfPrsaParts(row));
 }
 
 double MedicalPremiums(const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); }

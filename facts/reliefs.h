@@ -32,7 +32,9 @@ bool IsDeductedByEmployer(const Row& row);
 
 /// From this year on what an employer pays into a PRSA is taxed as a benefit in kind, and so relieved.
 inline constexpr int kFirstYearOfTaxedPrsas = 2003;
-/// What relief is claimed on, also of a PRSA (PRSA): the total, which may be typed, but no less than its parts.
+/// The amounts of a PRSA (PRSA) or a pension that its total claims relief on.
+double SumOfPrsaParts(const Row& row);
+/// What relief is claimed on, also of a PRSA: the total, which may be typed, but no less than its parts.
 double PrsaToRelieve(const Row& row, int year);
 
 // Medical insurance, PMEDICAL.

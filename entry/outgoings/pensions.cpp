@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "entry/employments.h"
 #include "entry/form12.h"
+#include "facts/reliefs.h"
 #include "platform/forms/messages.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry.h"
@@ -113,11 +114,7 @@ class TfrmPensionContributions : public EmploymentForm {
 
   void Clicked(const QString&) override { OpenPanel(kForm12); }
 
-  void Totals(Row& row) override {
-    double total = 0;
-    for (const char* part : {"AMTCONTRIB", "AMTDIRECT", "PRIOR", "AMTRELIEF"}) total += row.Number(part);
-    row.Set("TOTAMT", RoundToCents(total));
-  }
+  void Totals(Row& row) override { row.Set("TOTAMT", RoundToCents(SumOfPrsaParts(row))); }
 
   std::optional<Fault> Check(const Row& row) override {
     if (row.IsEmpty("EMPLOY") && row.Number("PREM_PAID") > 0) return Fault{"Employment is a Mandatory Field", "EMPLOY"};
