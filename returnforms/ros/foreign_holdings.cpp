@@ -10,7 +10,8 @@ namespace {
 
 constexpr int kMostOfAKind = 10;
 
-/// A row of P_OC_IN. For a policy or fund STERLING is the relevant payment, FTAX any other, ITAX the gain.
+/// A row of P_OC_IN, or a bank account of P_GB_NI. For a policy or fund STERLING is the relevant payment, FTAX any
+/// other, ITAX the gain.
 struct Holding : Row {
   double rate;  // 0 when its country has none
 };
