@@ -171,7 +171,7 @@ double GiftsBelowMinimum(Year year) {
     const Row& gift = gifts->Current();
     const bool isAssessed = year.withSpouse || gift.Text("SELF") != "Spouse";
     if (isAssessed && gift.Text("G_TYPE") != "G")
-      given[{gift.Text("SELF"), gift.Text("TYPE"), gift.Text("COLLEGE")}] += gift.Number("AMOUNT");
+      given[{gift.Text("SELF"), gift.Text("TYPE").toLower(), gift.Text("COLLEGE").toLower()}] += gift.Number("AMOUNT");
   }
   double sum = 0;
   for (const auto& [body, amount] : given) sum += amount < kLeast ? amount : 0;

@@ -224,7 +224,7 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {{"MAR_STAT", {{"STAT", "Divorced"}, {"MANSPPAID", 700}}}}, "Maintenance of 700.00"},
       {"2004", {{"MAR_STAT", {{"STAT", "Married"}, {"TYPE_ASS", "Single"}, {"MANSPPAID", 700}}}}, nullptr},
       {"2004", {{"P_COVE", {{"RELIEF", " "}, {"AMOUNT", 700}}}}, "Covenants of 700.00"},
-      {"2004", {Gift("Bothar", 150), Gift("Bothar", 100), Gift("Concern", 249)}, "Gifts of 249.00"},
+      {"2004", {Gift("Bothar", 150), Gift("bothar", 100), Gift("Concern", 249)}, "Gifts of 249.00"},
       {"2004", {kAssessedJointly, Gift("Bothar", 150), Gift("Bothar", 150, {{"SELF", "Spouse"}})}, "Gifts of 300.00"},
       {"2004", {kAssessedAlone, Gift("Bothar", 150, {{"SELF", "Spouse"}})}, nullptr},
       {"2004", {Gift("Bothar", 150, {{"G_TYPE", "G"}})}, nullptr},
