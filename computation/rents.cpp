@@ -19,10 +19,12 @@ double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amo
     highest = std::max(highest, limit);
     // Of joint land half the income is the person's, but the whole limit.
     const bool isOwn = lease.Text("SELF") == "Self" || lease.Text("SELF") == "Spouse";
-    return std::min(lease.Number("INCOME"), isOwn ? limit : 2 * limit);
+    return std::clamp(lease.Number("INCOME"), 0.0, isOwn ? limit : 2 * limit);
   };
-  const double exemptOfAll = SumByOwnerFiltered(exempt, properties, leases, who);
-  return std::clamp(exemptOfAll, 0.0, highest);  // what they lose goes against the other rents
+  const double exemptOfEach = SumByOwnerFiltered(exempt, properties, leases, who);
+  // What one of them loses goes against the others first, and then against the other rents.
+  const double rents = SumByOwnerFiltered("INCOME", properties, leases, who);
+  return std::max(0.0, std::min({exemptOfEach, rents, highest}));
 }
 
 double TaxedRentsAbroad(const RentsAbroad& rents, const RentsAbroad& elsewhere) {

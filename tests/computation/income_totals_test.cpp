@@ -141,7 +141,8 @@ TEST_F(IncomeTotalsTest, LeasesOfFarmLandShareOneExemption) {
   };
   database.AddClient("TWO", taxYear, {lease(12000, "Over 7"), lease(9000, "Over 7")});
   database.AddClient("SMALL", taxYear, {lease(9000, "5 - 7"), lease(1000, "Over 7")});
-  for (const auto& [client, taxable] : {std::pair("TWO", 11000), {"SMALL", 1500}}) {
+  database.AddClient("LOSS", taxYear, {lease(15000, "Over 7"), lease(-2000, "Over 7")});
+  for (const auto& [client, taxable] : {std::pair("TWO", 11000), {"SMALL", 1500}, {"LOSS", 3000}}) {
     refNo = client;
     EXPECT_EQ(GatherRentalTotals(Menu(), folder).self.income, taxable) << client;
   }
