@@ -66,9 +66,8 @@ void SetNotNegative(auto& summary, const QString& column, double amount) { summa
 void WritePerson(View& summary, RowsRef disposals, const QString& who, const QString& taxYear) {
   const bool self = who == "SELF";
   const QString end = self ? "_S" : "_SP";
-  // From 2005 the reliefs are entered in the summary itself.
-  const bool hasRetirementRelief = summary.Number("RETRWF" + end) > 0 || summary.Number("RETROF" + end) > 0;
-  const double exemption = hasRetirementRelief ? 0 : CalcCgtAnnualExemption(disposals, who, false);
+  const double exemption =
+      HasRetirementRelief(summary.Current(), end) ? 0 : CalcCgtAnnualExemption(disposals, who, false);
   const PersonGains gains(disposals, who, taxYear, exemption);
   summary.Set("GAIN" + end, SumGainsExceptForeignLifePolicies(disposals, who));
   summary.Set("ROLLO" + end, SumRolledOverGainsNowChargeable(disposals, who));
@@ -243,6 +242,10 @@ void GoToCgtSummary(RowSet& summaries) {
   for (int position = 0; position < summaries.RowCount(); ++position) {
     if (IsFilled(summaries.RowAt(position))) return summaries.MoveTo(position);
   }
+}
+
+bool HasRetirementRelief(const Row& summary, const QString& end) {
+  return summary.Number("RETRWF" + end) > 0 || summary.Number("RETROF" + end) > 0;
 }
 
 bool HasTypedCgtSummary(const ClientYear& client) {

@@ -91,6 +91,8 @@ inline constexpr std::array<CgtClassColumns, 10> kCgtClassColumns = {{{"SHARESQ"
 
 /// Among a client's rows of CGT_SUM for a year. Some databases hold a blank row before the filled one, which counts.
 void GoToCgtSummary(RowSet& summaries);
+/// From 2005 on the reliefs are entered there. The columns of the client end in "_S", those of the spouse in "_SP".
+bool HasRetirementRelief(const Row& summary, const QString& end);
 /// From 2005 on the user can type the year's figures there instead, and the returns take them as they stand.
 bool HasTypedCgtSummary(const ClientYear& client);
 /// Its totals by class of asset.

@@ -73,14 +73,17 @@ void SummariseCapitalGains(const ClientYear& client) {
 }
 
 void CompleteClosingFigures(Scan& scan) {
-  std::map<QStringList, ClientYear> toSummarise;
+  std::map<QStringList, ClientYear> toSummarise;  // no others: a large practice would wait for minutes
+  const auto summarise = [&](const Row& row) {
+    const QString refNo = row.Text("REF_NO"), taxYear = row.Text("YEAR");
+    toSummarise[{refNo, taxYear}] = {refNo, taxYear, scan.Folder()};
+  };
   const auto complete = [&](const QString& table) {
     int count = 0;
     ChangeRows(scan.TheDatabase(), table, [&](Row& row) {
-      count += WorkOutClosingFigures(table, row);
-      if (table != "DISPOSAL") return;
-      const QString refNo = row.Text("REF_NO"), taxYear = row.Text("YEAR");
-      toSummarise[{refNo, taxYear}] = {refNo, taxYear, scan.Folder()};
+      const bool wasOpen = WorkOutClosingFigures(table, row);
+      count += wasOpen;
+      if (table == "DISPOSAL" && (wasOpen || EarlierLossClaimed(row) > 0)) summarise(row);
     });
     if (count > 0)
       scan.Finding(QString("%1 %2 records had lost what they carry forward").arg(ToDBFName(table)).arg(count));
@@ -88,6 +91,9 @@ void CompleteClosingFigures(Scan& scan) {
   scan.TryTogether({"TRADE"}, [&] { complete("TRADE"); });
   scan.TryTogether({"DISPOSAL", "CGT_SUM"}, [&] {
     complete("DISPOSAL");
+    EachRow(scan.TheDatabase(), "CGT_SUM", [&](const Row& summary) {
+      if (HasRetirementRelief(summary, "_S") || HasRetirementRelief(summary, "_SP")) summarise(summary);
+    });
     for (const auto& [key, client] : toSummarise) SummariseCapitalGains(client);
   });
 }
