@@ -47,10 +47,13 @@ void CopySalaries(const Business& source, const Business& target) {
   if (SalariesOf(source) != SalariesOf(target)) ReplaceRows(source, target, "AP_PART");
 }
 
+/// Not where nobody has chosen what the trade is.
+bool IsPartnership(const Business& business) { return business.OnlyRow("TRADE").Get("TRADE") == Value(false); }
+
 /// Another partner's file has the firm's cars and no others. Any other business has cars of its own.
 void CopyCars(const Business& source, const Business& target) {
   const bool isSameFirm = target.name == source.name && target.client.taxYear == source.client.taxYear &&
-                          !target.OnlyRow("TRADE").Logical("TRADE");
+                          IsPartnership(source) && IsPartnership(target);
   if (isSameFirm) return ReplaceRows(source, target, "AP_MOTOR");
   for (const Row& car : source.Rows("AP_MOTOR"))
     ReplaceRows(source, target, "AP_MOTOR", {{"CAR", car.Get("CAR")}, {"REG_NO", car.Get("REG_NO")}});

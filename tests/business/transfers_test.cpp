@@ -348,6 +348,19 @@ TEST_F(Transfers, ACopyIsWholeAndLeavesWhatTheSourceLacks) {
   EXPECT_EQ(target.Rows("AP_PART").size(), 1u);
 }
 
+TEST_F(Transfers, OnlyAPartnersCopyLosesTheCarsThatTheFirmHasNot) {
+  Trade("TRADE=F");
+  const Business firm = Business::Selected();
+  for (const auto& [refNo, kind, cars] :
+       {std::tuple("PARTNER", "TRADE=F", 0u), {"TRADER", "TRADE=T", 1u}, {"OLD", "", 1u}}) {
+    const Business other{{refNo, "2004", folder}, business};
+    other.Append("TRADE", Figures(kind));
+    other.Append("AP_MOTOR", Figures("CAR=O REG_NO=04D1"));
+    CopyAdjustedProfit(firm, other);
+    EXPECT_EQ(other.Rows("AP_MOTOR").size(), cars) << refNo;
+  }
+}
+
 /// Each partner is partner 1 of his own file. The salaries of last year were carried forward there.
 TEST_F(Transfers, APartnersCopyHasTheSalariesOfTheFirmOnce) {
   Trade("TRADE=F SHARE_PER=60");
