@@ -37,10 +37,8 @@ class TfrmCodeTable : public TfrmMaintenance {
   }
 
   void Save() override {
-    database->Together([this] {
-      if (IsAdding() && RecordOfKey(tbl1.Text(table_.key))) Fail(table_.word + " already exists");  // since the check
-      tbl1.Post();
-    });
+    if (IsAdding() && RecordOfKey(tbl1.Text(table_.key))) Fail(table_.word + " already exists");  // since the check
+    tbl1.Post();
   }
 
   // Deleting.

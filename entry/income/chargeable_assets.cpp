@@ -159,13 +159,11 @@ class TfrmChargeableAssets : public TfrmDataEntry {
 
   void Save() override {
     const bool isForBoth = tbl1.TheState() == View::State::Insert && Fields().Held("Both").Logical();
-    database->Together([&] {
-      std::optional<Row> other;
-      if (isForBoth) other = SplitAsset(tbl1.Buffer());
-      tbl1.Post();
-      if (other) database->Append("DISPOSAL", *other);
-      UpdateSummary();
-    });
+    std::optional<Row> other;
+    if (isForBoth) other = SplitAsset(tbl1.Buffer());
+    tbl1.Post();
+    if (other) database->Append("DISPOSAL", *other);
+    UpdateSummary();
     if (!isForBoth) return;
     tbl1.Refresh();
     tbl1.Last();

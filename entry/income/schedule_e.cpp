@@ -175,10 +175,8 @@ class TfrmScheduleE : public TfrmDataEntry {
   std::optional<Fault> Check(const Row& row) override { return CheckScheduleE(row); }
   void Compute(Row& row) override { CompleteScheduleE(row, BenefitsInKind(row), session.CurrentLiaPara); }
   void Save() override {
-    database->Together([this] {
-      tbl1.Post();
-      HandPensionOn(tbl1.Current());
-    });
+    tbl1.Post();
+    HandPensionOn(tbl1.Current());
     scheduleEChanged = true;
   }
 

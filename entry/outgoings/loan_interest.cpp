@@ -141,14 +141,12 @@ class TfrmLoanInterest : public TfrmDataEntry {
   /// A new joint loan is stored for both; afterwards each person's row goes its own way.
   void Save() override {
     const bool isNewJoint = tbl1.TheState() == View::State::Insert && tbl1.Text("JOINT") == "Y";
-    database->Together([&] {
-      tbl1.Post();
-      if (!isNewJoint) return;
-      Row other = tbl1.Current();
-      other.Set("SELF", other.Text("SELF") == "Self" ? "Spouse" : "Self");
-      database->Append("P_BRIDGE", other);
-    });
-    if (isNewJoint) tbl1.Refresh();
+    tbl1.Post();
+    if (!isNewJoint) return;
+    Row other = tbl1.Current();
+    other.Set("SELF", other.Text("SELF") == "Self" ? "Spouse" : "Self");
+    database->Append("P_BRIDGE", other);
+    tbl1.Refresh();
   }
 
   void Saved() override {

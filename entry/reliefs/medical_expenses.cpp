@@ -58,10 +58,8 @@ class TfrmUnReimbursedMed : public TFrmDataEntrySingle {
 
   void Save() override {
     const double claim = CalcMedicalClaim(session.CurrentYR1, tbl1.Current()).Selected();
-    database->Together([&] {
-      tbl1.Post();
-      ChangeMarStat([&](Row& status) { status.Set("UNREM_TOT", claim); });
-    });
+    tbl1.Post();
+    ChangeMarStat([&](Row& status) { status.Set("UNREM_TOT", claim); });
   }
 };
 static const FormClass<TfrmUnReimbursedMed> kUnreimbursedClass("TfrmUnReimbursedMed");
@@ -173,10 +171,8 @@ class TFrmHealthExpenses : public TFrmDataEntrySingle {
 
   void Save() override {
     const double claim = tbl1.Number("RELIEFAMT");
-    database->Together([&] {
-      tbl1.Post();
-      ChangeMarStat([&](Row& status) { status.Set("UNREM_TOT", claim); });
-    });
+    tbl1.Post();
+    ChangeMarStat([&](Row& status) { status.Set("UNREM_TOT", claim); });
   }
 
   void Delete() override {

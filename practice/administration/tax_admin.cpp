@@ -1,7 +1,6 @@
 #include "common/session.h"
 #include "computation/final_tax.h"
 #include "platform/forms/registry.h"
-#include "platform/tables/database.h"
 #include "windows/data_entry_single.h"
 
 using namespace fields;
@@ -43,16 +42,14 @@ class TfrmTaxAdmin : public TFrmDataEntrySingle {
   /// A payment comes off the tax that is due, unless that was typed.
   void Save() override {
     const ClientYear client = session.TheClientYear();
-    database->Together([&] {
-      const OrvoQueryPtr tax = client.OpenLive("TAX1");
-      const bool follows = IsTaxDueWorkedOut(tax->Current(), client.FirstRow("TAXADMIN"));
-      tbl1.Post();
-      const std::optional<double> due = WorkOutTaxDue(tax->Current(), client.FirstRow("TAXADMIN"));
-      if (!follows || due == tax->FieldByName("TAX_DUE").Number()) return;
-      tax->Edit();
-      tax->Set("TAX_DUE", *due);
-      tax->Post();
-    });
+    const OrvoQueryPtr tax = client.OpenLive("TAX1");
+    const bool follows = IsTaxDueWorkedOut(tax->Current(), client.FirstRow("TAXADMIN"));
+    tbl1.Post();
+    const std::optional<double> due = WorkOutTaxDue(tax->Current(), client.FirstRow("TAXADMIN"));
+    if (!follows || due == tax->FieldByName("TAX_DUE").Number()) return;
+    tax->Edit();
+    tax->Set("TAX_DUE", *due);
+    tax->Post();
   }
 };
 const FormClass<TfrmTaxAdmin> kClass("TfrmTaxAdmin");

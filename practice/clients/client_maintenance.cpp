@@ -156,12 +156,10 @@ class TfrmClientMaintenance : public TfrmMaintenance {
 
   void Save() override {
     const QString refNo = tbl1.Text("REF_NO");
-    database->Together([&] {
-      // Another workstation may have taken the reference, or cleared the mark, while the details were typed.
-      if (IsAdding() && !IsRefNoFree(refNo, *database)) Fail("Client already exists");
-      changes_.SetChanged(refNo);
-      tbl1.Post();
-    });
+    // Another workstation may have taken the reference, or cleared the mark, while the details were typed.
+    if (IsAdding() && !IsRefNoFree(refNo, *database)) Fail("Client already exists");
+    changes_.SetChanged(refNo);
+    tbl1.Post();
   }
 
   void Saved() override {

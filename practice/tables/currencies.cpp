@@ -89,12 +89,10 @@ class TfrmCurrencyTable : public TfrmMaintenance {
 
   /// With the PAYE credit on pay from there, which is on file and goes by the rate.
   void Save() override {
-    database->Together([this] {
-      tbl1.Post();
-      const bool isOfSelected =
-          tbl1.Text("REF_NO") == session.CurrentRefNo && tbl1.Text("YEAR") == session.CurrentTaxYear;
-      if (isOfSelected && HasRowOfRate("P_OC_EMP")) StoreForeignPayeAllowances();
-    });
+    tbl1.Post();
+    const bool isOfSelected =
+        tbl1.Text("REF_NO") == session.CurrentRefNo && tbl1.Text("YEAR") == session.CurrentTaxYear;
+    if (isOfSelected && HasRowOfRate("P_OC_EMP")) StoreForeignPayeAllowances();
   }
 
   bool CanDelete() override {
