@@ -36,6 +36,15 @@ void ReplaceRow(const Business& source, const Business& target, const QString& t
   for (const int list : lists) ReplaceRows(source, target, "AP_OTHER", {{"SOURCE", list}});
 }
 
+/// Where nothing was typed yet the carry forward leaves a profit of 0. One that was worked out from it was meant.
+bool HasProfitPerAccounts(const Business& business) {
+  const Row profit = business.OnlyRow("AP_PROFI");
+  return profit.Number("P_PER_AC") != 0 || !profit.IsEmpty("ADJ_PROF");
+}
+
+/// The window of the salaries makes a row for each partner before any is typed.
+bool HasSalaries(const Business& business) { return SumOf(business.Rows("AP_PART"), "DRAWING") != 0; }
+
 std::multiset<double> SalariesOf(const Business& business) {
   std::multiset<double> salaries;
   for (const Row& partner : business.Rows("AP_PART")) salaries.insert(partner.Number("DRAWING"));
@@ -44,6 +53,7 @@ std::multiset<double> SalariesOf(const Business& business) {
 
 /// Each client is partner 1 of their own file: the same salaries stay there in their order.
 void CopySalaries(const Business& source, const Business& target) {
+  if (!HasProfitPerAccounts(source) && !HasSalaries(source) && HasSalaries(target)) return;
   if (SalariesOf(source) != SalariesOf(target)) ReplaceRows(source, target, "AP_PART");
 }
 
@@ -54,7 +64,7 @@ bool IsPartnership(const Business& business) { return business.OnlyRow("TRADE").
 void CopyCars(const Business& source, const Business& target) {
   const bool isSameFirm = target.name == source.name && target.client.taxYear == source.client.taxYear &&
                           IsPartnership(source) && IsPartnership(target);
-  if (isSameFirm) return ReplaceRows(source, target, "AP_MOTOR");
+  if (isSameFirm && HasProfitPerAccounts(source)) return ReplaceRows(source, target, "AP_MOTOR");
   for (const Row& car : source.Rows("AP_MOTOR"))
     ReplaceRows(source, target, "AP_MOTOR", {{"CAR", car.Get("CAR")}, {"REG_NO", car.Get("REG_NO")}});
 }
@@ -111,7 +121,7 @@ QString CopyAdjustedProfit(const Business& source, const Business& target) {
     ReplaceRow(source, target, "AP_LESS", {4, 5});
   });
   const QString& refNo = target.client.refNo;
-  if (refNo == source.client.refNo || SumOf(source.Rows("AP_PART"), "DRAWING") == 0) return {};
+  if (refNo == source.client.refNo || !HasSalaries(source)) return {};
   return QString(
              "Look at the Partner Salaries of %1, %2: %1 is partner 1 there, so that client's salary must come first.")
       .arg(refNo, target.client.taxYear);

@@ -20,7 +20,8 @@ void TransferCarsToRegister(const Business& business);
 // Copies answer what the user should know, if anything.
 
 /// Salaries, the single rows and their lists replace those of the target, and so do the cars in the file of another
-/// partner. Elsewhere cars are added, or take the place of the same ones.
+/// partner. Elsewhere cars are added, or take the place of the same ones. A source without a profit per accounts takes
+/// no car away, and no salaries when it has none.
 QString CopyAdjustedProfit(const Business& source, const Business& target);
 /// The assets are added to those of the target. In a later year they begin with the values that are left.
 QString CopyRegisters(const Business& source, const Business& target);

@@ -1,5 +1,6 @@
 #include "business/transfers.h"
 
+#include "common/row_lists.h"
 #include "common/trade_rows.h"
 #include "computation/income_totals.h"
 #include "computation/tax_situation.h"
@@ -350,6 +351,7 @@ TEST_F(Transfers, ACopyIsWholeAndLeavesWhatTheSourceLacks) {
 
 TEST_F(Transfers, OnlyAPartnersCopyLosesTheCarsThatTheFirmHasNot) {
   Trade("TRADE=F");
+  AddOwn("AP_PROFI", "P_PER_AC=30000");
   const Business firm = Business::Selected();
   for (const auto& [refNo, kind, cars] :
        {std::tuple("PARTNER", "TRADE=F", 0u), {"TRADER", "TRADE=T", 1u}, {"OLD", "", 1u}}) {
@@ -364,6 +366,7 @@ TEST_F(Transfers, OnlyAPartnersCopyLosesTheCarsThatTheFirmHasNot) {
 /// Each partner is partner 1 of his own file. The salaries of last year were carried forward there.
 TEST_F(Transfers, APartnersCopyHasTheSalariesOfTheFirmOnce) {
   Trade("TRADE=F SHARE_PER=60");
+  AddOwn("AP_PROFI", "P_PER_AC=30000");
   const Business firm = Business::Selected(), his{{"KELLY01", "2004", folder}, business};
   const auto pay = [](const Business& partners, const std::vector<int>& salaries) {
     for (const auto old = partners.Open("AP_PART"); old->HasRows();) old->Delete();
@@ -383,6 +386,29 @@ TEST_F(Transfers, APartnersCopyHasTheSalariesOfTheFirmOnce) {
     for (const Row& partner : his.Rows("AP_PART")) salaries.push_back(partner.Integer("DRAWING"));
     EXPECT_EQ(salaries, copied);
   }
+}
+
+/// The carry forward leaves a profit of 0, and the window of the salaries a row without one. A dormant firm has
+/// computed its 0.
+TEST_F(Transfers, AFileWithoutItsProfitTakesNothingFromTheFirms) {
+  Trade("TRADE=F");
+  AddOwn("AP_PROFI", "P_PER_AC=0");
+  AddOwn("AP_PART", "PART_NO=1");
+  AddOwn("AP_MOTOR", "CAR=O REG_NO=04D2");
+  const Business empty = Business::Selected(), firm{{"KELLY01", "2004", folder}, business};
+  firm.Append("TRADE", Figures("TRADE=F"));
+  firm.Append("AP_PART", Figures("PART_NO=1 DRAWING=10000"));
+  firm.Append("AP_MOTOR", Figures("CAR=O REG_NO=04D1"));
+  const auto copied = [&] {
+    CopyAdjustedProfit(empty, firm);
+    return std::pair(firm.Rows("AP_MOTOR").size(), SumOf(firm.Rows("AP_PART"), "DRAWING"));
+  };
+  EXPECT_EQ(copied(), std::pair(size_t(2), 10000.0));
+  const auto profit = empty.Open("AP_PROFI");
+  profit->Edit();
+  profit->Set("ADJ_PROF", 0);
+  profit->Post();
+  EXPECT_EQ(copied(), std::pair(size_t(1), 0.0));
 }
 
 TEST_F(Transfers, ASuccessorBeginsWithWhatIsLeft) {
