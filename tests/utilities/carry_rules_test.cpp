@@ -141,6 +141,9 @@ TEST_F(CarryRules, TheNewYearsOwnFiguresCount) {
       {"PEXPENSE", {{"DESCRIPT", "Consultants (hospital)"}, {"EXP_PAID", 534}}, Row{{"EXP_PAID", 695}}},
       {"PEXPENSE", {{"DESCRIPT", "Consultants (hospital)"}, {"EXP_PAID", 400}}, Row{{"EXP_PAID", 400}}},
       {"PEXPENSE", {{"DESCRIPT", "Train to Cork"}, {"EXP_PAID", 534}}, Row{{"EXP_PAID", 534}}},
+      {"SERVICE", {{"TAGSYS", true}, {"AMOUNT", 323.45}, {"ALLOWANCE", 195}}, Row{{"ALLOWANCE", 323.45}}},
+      {"SERVICE", {{"TAGSYS", true}, {"AMOUNT", 500}, {"ALLOWANCE", 195}}, Row{{"ALLOWANCE", 400}}},
+      {"SERVICE", {{"TAGSYS", false}, {"AMOUNT", 500}, {"ALLOWANCE", 500}}, Row{{"ALLOWANCE", 500}}},
       {"P_REST", {{"COUNTRY", "UNITED STATES"}, {"EXCHANGE", 0.5}}, Row{{"EXCHANGE", 1.2556}}},
       {"P_REST", {{"COUNTRY", "ATLANTIS"}, {"EXCHANGE", 0.5}}, {}},
   });

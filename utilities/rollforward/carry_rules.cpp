@@ -382,8 +382,13 @@ void CarryHomeLoan(Row& loan, const Carrying& carrying) {
   if (loan.Text("FIRST") == "Y" && loan.Date("TAKEN") < earliest) loan.Set("FIRST", "N");
 }
 
+/// Only a tag system has a limit since 2002.
 void CarryServiceCharges(Row& charges, const Carrying& carrying) {
-  if (carrying.year.to.startsWith("2002")) charges.Set("ALLOWANCE", charges.Get("AMOUNT"));
+  const double amount = charges.Number("AMOUNT");
+  if (carrying.year.to.startsWith("2002"))
+    charges.Set("ALLOWANCE", charges.Get("AMOUNT"));
+  else if (charges.Logical("TAGSYS") && amount > 0)
+    charges.Set("ALLOWANCE", std::min(amount, carrying.allSched.SERVIC_MAX));
 }
 
 /// The returns of 00/01 and of the short year were due in the same year, in January and in October.
