@@ -1,6 +1,7 @@
 #include "computation/final_tax.h"
 
 #include "common/numbers.h"
+#include "common/tax_years.h"
 #include "facts/administration.h"
 
 namespace {
@@ -37,6 +38,14 @@ std::optional<double> PreliminaryTaxByOption(const Row& tax) {
   const auto amount = kAmounts.find(tax.Text("USE100"));
   if (amount == kAmounts.end() || tax.IsEmpty(amount->second)) return {};
   return tax.Number(amount->second);
+}
+
+bool IsPreliminaryTaxOld(const Row& tax) {
+  const std::optional<double> amount = PreliminaryTaxByOption(tax);
+  const double onFile = tax.Number("PTAX_PAID");
+  if (!amount || *amount == onFile || !tax.IsEmpty("DATE_PRE")) return false;
+  const bool isEstimate = tax.Text("USE100") == "N" && onFile != 0;
+  return !isEstimate || GetCalendarYearOfTaxYear(tax.Text("YEAR")) >= QDate::currentDate().year();
 }
 
 double PreliminaryTaxPaid(const Row& tax, const Row& admin) {

@@ -7,6 +7,9 @@
 
 /// What the chosen option (USE100) makes the preliminary tax; nothing without an option, or while its amount is empty.
 std::optional<double> PreliminaryTaxByOption(const Row& tax);
+/// Whether PTAX_PAID gives way to that, as a computation has changed it since. What has its date stays, and so does 90%
+/// of a past year: that was estimated and paid before the year ended, and what it comes to later was never paid.
+bool IsPreliminaryTaxOld(const Row& tax);
 /// What was paid of it: the payment in Tax Admin, else the option's amount once its date is on file.
 double PreliminaryTaxPaid(const Row& tax, const Row& admin);
 

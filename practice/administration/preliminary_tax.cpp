@@ -104,14 +104,6 @@ void TakeOption(Row& tax) {
   if (!isTyped) SetTaxDue(tax, WorkOutTaxDue(tax, admin));
 }
 
-/// 90% of a year's own tax are estimated and paid before the year ends: what it comes to later was never paid.
-bool IsPaidByEstimate(const Row& tax) {
-  if (tax.IsEmpty("YEAR") || tax.Text("USE100") != "N" || tax.Number("PTAX_PAID") == 0) return false;
-  TTaxYearTable years;
-  Init_TaxYears(session.DBConnectStr, tax.Text("YEAR"), years);
-  return years.Selected().END_DATE < QDate::currentDate();
-}
-
 class TfrmPrelimTax : public TfrmDataEntry {
  public:
   TfrmPrelimTax() : TfrmDataEntry(kSpec) {}
@@ -130,7 +122,7 @@ class TfrmPrelimTax : public TfrmDataEntry {
   /// A computation may have changed the option's amount since; what has been paid stays what it was.
   void AfterEdit(Row& tax) override {
     FetchEarlierBases(tax);
-    if (tax.IsEmpty("DATE_PRE") && PreliminaryTaxByOption(tax) && !IsPaidByEstimate(tax)) TakeOption(tax);
+    if (IsPreliminaryTaxOld(tax)) TakeOption(tax);
     SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
   }
 

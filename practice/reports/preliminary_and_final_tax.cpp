@@ -18,6 +18,7 @@ struct ClientsTax {
     tax.Set("TAX_PAID", paid.amount);
     tax.Set("DATFINPAID", paid.date);
     if (preliminaryPaid > 0 && tax.IsEmpty("DATE_PRE")) tax.Set("DATE_PRE", admin.Get("DATE_PRE"));
+    if (preliminaryPaid == 0 && IsPreliminaryTaxOld(tax)) tax.Set("PTAX_PAID", *PreliminaryTaxByOption(tax));
   }
 
   Row client, tax;

@@ -283,6 +283,24 @@ TEST_F(PracticeReportsTest, PreliminaryAndFinalTaxByItsStage) {
   EXPECT_EQ(Listed("TfrmReport_History_Selected_Client"), "A B C");
 }
 
+TEST_F(PracticeReportsTest, WhatIsPayableFollowsItsOptionUntilItIsPaid) {
+  taxYear = "2005";
+  Select();
+  Row tax{{"USE100", "Y"}, {"DISPLAC90", 8000}, {"NDISPLACED", 9000}, {"PTAX_PAID", 700}};
+  AddFor("A", "TAX1", tax);
+  AddFor("B", "TAX1", tax);
+  AddFor("B", "TAXADMIN", {{"PRELIM_P", 700}});
+  tax.Set("USE100", "N");
+  AddFor("C", "TAX1", tax);
+  tax.Set("USE100", "Y");
+  tax.Set("DATE_PRE", QDate(2005, 10, 27));
+  Add("TAX1", tax);
+  QStringList payable;
+  for (const QString& line : Rows("TfrmReport_Preliminary_Final_Tax_Details", {{"cboxNew_DirsYear", "2005"}}))
+    payable << line.section(" | ", 1, 1);
+  EXPECT_EQ(payable, QStringList({"9000", "700", "700", "700"}));
+}
+
 TEST_F(PracticeReportsTest, ClientsAreSelectedByNameOrBatch) {
   const QString details = "TfrmReport_Preliminary_Final_Tax_Details";
   EXPECT_EQ(Listed(details), "");
