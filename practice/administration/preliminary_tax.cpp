@@ -104,6 +104,14 @@ void TakeOption(Row& tax) {
   if (!isTyped) SetTaxDue(tax, WorkOutTaxDue(tax, admin));
 }
 
+/// A date without an amount: what was paid is known only by the manual one, unless the final tax has a payment or an
+/// adjustment, which may be the same money.
+bool IsManualAmountPaid(const Row& tax) {
+  const Row admin = AdminOf(tax);
+  return tax.Text("USE100") == "M" && !tax.IsEmpty("DATE_PRE") && PreliminaryTaxPaid(tax, admin) == 0 &&
+         tax.Number("ADJUST") == 0 && FinalTaxPaid(tax, admin).amount.Number() == 0;
+}
+
 class TfrmPrelimTax : public TfrmDataEntry {
  public:
   TfrmPrelimTax() : TfrmDataEntry(kSpec) {}
@@ -122,7 +130,7 @@ class TfrmPrelimTax : public TfrmDataEntry {
   /// A computation may have changed the option's amount since; what has been paid stays what it was.
   void AfterEdit(Row& tax) override {
     FetchEarlierBases(tax);
-    if (IsPreliminaryTaxOld(tax)) TakeOption(tax);
+    if (IsPreliminaryTaxOld(tax) || IsManualAmountPaid(tax)) TakeOption(tax);
     SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
   }
 
@@ -140,6 +148,8 @@ class TfrmPrelimTax : public TfrmDataEntry {
   }
 
   void TotalsAfter(const QString& column, Row& tax) override {
+    const bool isNoneChosen = tax.IsEmpty("USE100") && tax.Number("PTAX_PAID") == 0;
+    if (column == "PRE_TAX" && isNoneChosen) tax.Set("USE100", "M");
     if (column == "USE100" || (column == "PRE_TAX" && tax.Text("USE100") == "M")) TakeOption(tax);
     if (column == "DATE_PRE") SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
     if (column == "TAX_PAID" || column == "ADJUST") SetTaxDue(tax, WorkOutTaxDue(tax, AdminOf(tax)));

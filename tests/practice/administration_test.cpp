@@ -160,6 +160,34 @@ TEST_F(Administration, WhatWasPaidByAnEstimateStaysPaid) {
   }
 }
 
+TEST_F(Administration, AManualAmountWithItsDateIsPaidWithoutAnOption) {
+  Open("TfrmPrelimTax");
+  BeginAdd();
+  Choose("YEAR", "2004");
+  Type("PRE_TAX", "5000");
+  Type("DATE_PRE", "29102004");
+  Ok();
+  EXPECT_EQ(Texts("TAX1", "PTAX_PAID"), QStringList("5000"));
+
+  // As a computation left them that found no option.
+  const std::tuple<const char*, const char*, double, const char*, double> cases[] = {
+      {"M", "ADJUST", 0, "5000", 4000},
+      {"M", "TAX_PAID", 9000, "", 0},
+      {"M", "ADJUST", -5000, "", 4000},
+      {"M", "TAX_DUE", 80, "5000", 80},
+      {"N", "DISPLAC90", 8100, "", 9000}};
+  for (const auto& [option, column, amount, paid, due] : cases) {
+    database->Empty("TAX1");
+    Row tax{{"FIN_TAX", 9000}, {"USE100", option}, {"PRE_TAX", 5000}, {"DATE_PRE", QDate(2004, 10, 29)}};
+    tax.Set(column, amount);
+    Add("TAX1", tax);
+    BeginEdit("2004");
+    Ok();
+    EXPECT_EQ(Texts("TAX1", "PTAX_PAID"), QStringList(paid)) << option << ' ' << column;
+    EXPECT_EQ(RowsOf("TAX1")[0].Number("TAX_DUE"), due) << option << ' ' << column;
+  }
+}
+
 TEST_F(Administration, ANewRowOfTaxNeedsAYearOfItsOwn) {
   Add("TAX1", {});
   Open("TfrmPrelimTax");
