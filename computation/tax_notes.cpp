@@ -319,7 +319,8 @@ const Note kNotes[] = {
      "Rental losses of %1 are left out: more is claimed than there are on file.",
      [](Year y) { return SheetAmount(RentalLossesInExcess(y)); }},
     {[](Year y) { return LossesCut(y, &TaxPerson::rentalLossesCut) > 0; },
-     "Rental losses of %1 are left out: they go only against the rents that capital allowances leave.",
+     "Rental losses of %1 are left out: they go only against the rents that capital allowances leave. Lower \"Current "
+     "Year Claim\" in \"Case V Capital Allowances\", so that they are carried forward.",
      [](Year y) { return SheetAmount(LossesCut(y, &TaxPerson::rentalLossesCut)); }},
     {[](Year y) { return Has(y, "TRADE", AllowancesUnclaimed); },
      "Capital allowances of trades of %1 are not claimed, although there is profit for them: add them to \"Used "
