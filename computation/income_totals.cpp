@@ -69,11 +69,12 @@ OfCouple<Figures> Gather(const std::vector<Source<Figures>>& sources, const TMen
 /// Losses of earlier years go only against the profit of their own trade (section 382 TCA 1997). Rows of one name are
 /// one trade.
 double OlderLossesAboveProfit(RowsRef trades, Who who, const Amount& profit) {
+  const auto nameOf = [](const Row& trade) { return trade.Text("COMP_NAM").toLower(); };
   std::set<QString> names;
-  for (int i = 0; trades && i < trades->RowCount(); ++i) names.insert(trades->RowAt(i).Text("COMP_NAM"));
+  for (int i = 0; trades && i < trades->RowCount(); ++i) names.insert(nameOf(trades->RowAt(i)));
   double above = 0;
   for (const QString& name : names) {
-    const auto isOfTrade = [&](const Row& row) { return row.Text("COMP_NAM") == name; };
+    const auto isOfTrade = [&](const Row& row) { return nameOf(row) == name; };
     const double left = SumByOwnerFiltered(profit, trades, isOfTrade, who);
     above += std::max(0.0, SumByOwnerFiltered(LossOfEarlierYearsClaimed, trades, isOfTrade, who) - std::max(0.0, left));
   }

@@ -107,6 +107,7 @@ TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
       {"a trade's", {With(Trade(10000), {{"C_Y_CLAIM", 6000}, {"CYCLAIM309", 10000}, {"TOT_LOSS2", 300}})}, 59700},
       {"another trade's", {With(taxi, {{"CYCLAIM309", 10000}}), shop}, 80000},
       {"in two periods of one trade", {With(taxi, {{"CYCLAIM309", 10000}}), With(shop, {{"COMP_NAM", "Taxi"}})}, 75000},
+      {"typed in capitals once", {With(taxi, {{"CYCLAIM309", 10000}}), With(shop, {{"COMP_NAM", "TAXI"}})}, 75000},
       {"another trade's of the year", {With(taxi, {{"CY_LOSS309", 10000}, {"CYCLAIM309", 10000}}), shop}, 75000},
       {"the same beside older ones",
        {With(taxi, {{"ADJ_PROFIT", 0}, {"LOSSES_309", 3000}, {"CY_LOSS309", 10000}, {"CYCLAIM309", 10000}}), shop},
