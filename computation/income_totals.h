@@ -107,10 +107,10 @@ struct CaseIVFigures {
   double depositTax = 0;
   double otherTax = 0;
 
-  /// A loss lowers no income of another kind (section 383 TCA 1997).
+  /// A loss lowers interest on loan stocks too, but no income of another kind (section 383 TCA 1997).
   double AllButInterest() const {
-    return std::max(0.0, developmentLand + settlements + estates + covenants + otherProfits + patentRoyalties -
-                             ownPatents + otherEarnings + annuities);
+    return std::max(std::min(0.0, -loanStocks), developmentLand + settlements + estates + covenants + otherProfits +
+                                                    patentRoyalties - ownPatents + otherEarnings + annuities);
   }
   double Total() const { return AllButInterest() + loanStocks + depositInterest; }
 };

@@ -94,6 +94,7 @@ TEST_F(TaxRulesTest, ALossThatNoIncomeTookGoesOn) {
 TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
   const auto claims = [](const Row& summary) { return TableRow{"C5CAPALL", summary}; };
   const TableRow taxi = With(Trade(5000), {{"COMP_NAM", "Taxi"}}), shop = With(Trade(20000), {{"COMP_NAM", "Shop"}});
+  const TableRow deal{"P_PRO_IN", {{"GROSS", -3000}}}, stock = With(Deposit(5000), {{"LOAN_ST", true}});
   const std::tuple<const char*, std::vector<TableRow>, double> cases[] = {
       {"within the rents", {Rent(2000), claims({{"LOSS", 500}})}, 61500},
       {"of the year", {Rent(-5000), claims({{"LOSS", 5000}})}, 60000},
@@ -116,6 +117,10 @@ TEST_F(TaxRulesTest, LossesGoOnlyAgainstWhatAllowancesLeaveOfTheirOwnIncome) {
       {"of the year, with other claims",
        {With(Trade(20000), {{"CY_LOSS307", 1000}, {"TOT_LOSS2", 800}, {"CYCLAIM307", 500}})},
        79000},
+      {"under Case IV", {deal, stock}, 62000},
+      {"under Case IV above the interest", {deal, deal, stock}, 60000},
+      {"under Case IV, beside deposits", {deal, Deposit(5000)}, 65000},
+      {"under Case IV, of the other", {kCouple, Spouses(deal), stock}, 65000},
   };
   for (auto [what, rows, income] : cases) {
     rows.push_back(Pay(60000));
