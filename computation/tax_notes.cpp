@@ -384,9 +384,9 @@ const Note kNotes[] = {
      "Gifts of %1 are relieved here, though no relief is due: a body must have at least 250.00 from a person in the "
      "year. Delete them.",
      [](Year y) { return SheetAmount(GiftsBelowMinimum(y)); }},
-    {[](Year y) { return y.Yr1() >= 2001 && Has(y, "SCHOOLS", "AMOUNT"); },
-     "A gift to a school gets only the standard rate here, although since 2001 it comes off the income: enter it under "
-     "\"Gifts to Approved Bodies\" instead."},
+    {[](Year y) { return y.Yr1() >= 2001 && y.situation.isSelfAssessed && Has(y, "SCHOOLS", "AMOUNT"); },
+     "A gift to a school gets only the standard rate here, although since 2001 it comes off the income of the "
+     "self-assessed: enter it under \"Gifts to Approved Bodies\" instead."},
     {[](Year y) { return y.Yr1() >= kFirstYearOfRelievedInsurance && Has(y, "PMEDICAL", "PREM_PAID"); },
      "Premiums of %1 for medical insurance are left out: the insurer has relieved them.",
      [](Year y) { return SheetAmount(y.Total("PMEDICAL", "PREM_PAID")); }},

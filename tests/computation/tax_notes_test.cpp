@@ -36,6 +36,7 @@ const TableRow kFarm{"TRADE", {{"ADJ_PROFIT", 15000}}};
 const TableRow kTrade{"TRADE", {{"ADJ_PROFIT", 9000}}};
 const TableRow kLosingTrade{"TRADE", {{"CY_LOSS307", 9000}, {"TOT_LOSS2", 9000}}};
 const TableRow kPrsa{"P_RETIR", {{"PRSA", true}, {"PREM_PAID", 500}}};
+const TableRow kSchool{"SCHOOLS", {{"AMOUNT", 400}}};
 const TableRow kUniversity{"P_COVE", {{"RELAT", "University"}, {"RELIEF", "FIVE"}, {"AMOUNT", 500}}};
 const TableRow kSpecialSavings{"P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 500}, {"TAX_DEDUC", 100}}};
 
@@ -229,8 +230,9 @@ TEST_F(TaxNotesTest, OneSentenceWhenTheCaseIsThere) {
       {"2004", {kAssessedAlone, Gift("Bothar", 150, {{"SELF", "Spouse"}})}, nullptr},
       {"2004", {Gift("Bothar", 150, {{"G_TYPE", "G"}})}, nullptr},
       {"2001", {Gift("Bothar", 150)}, nullptr},
-      {"2001", {{"SCHOOLS", {{"AMOUNT", 400}}}}, "under \"Gifts to Approved Bodies\""},
-      {"00/01", {{"SCHOOLS", {{"AMOUNT", 400}}}}, nullptr},
+      {"2001", {kTrade, kSchool}, "under \"Gifts to Approved Bodies\""},
+      {"2001", {Teacher("A1"), kSchool}, nullptr},
+      {"00/01", {kTrade, kSchool}, nullptr},
       {"2002", {kUniversity}, "university"},
       {"2001", {kUniversity}, nullptr},
       {"2004", {Born(1939), kSpecialSavings}, "may be repayable"},
