@@ -284,8 +284,7 @@ TCaseIVTotalsWithAnnuitiesRec GatherCaseIVTotals(const TMenuRec& menu, const QSt
 TRentalTotalsRec GatherRentalTotals(const TMenuRec& menu, const QString& database) {
   const OrvoQueryPtr properties = OpenSection("PROPERTY", menu, database);
   const auto income = [&](Who who) {
-    const double exempt = SumFarmLandExemption(properties, who, GetCalendarYearOfTaxYear(menu.YEAR));
-    return std::max(0.0, SumCaseVRentalIncome(properties, who) - exempt);
+    return SumRentsAfterExemption(properties, who, GetCalendarYearOfTaxYear(menu.YEAR));
   };
   return {{income("SELF")}, {income("SPOUSE")}};
 }

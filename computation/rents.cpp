@@ -12,6 +12,10 @@ double SumFarmLandExemption(RowsRef properties, Who who, int yr1) {
   return ExemptOfFarmLeases(properties, AllOf(IsExemptFarmLease, Not(IsJointFarmLease)), limit, who);
 }
 
+double SumRentsAfterExemption(RowsRef properties, Who who, int yr1) {
+  return std::max(0.0, SumCaseVRentalIncome(properties, who) - SumFarmLandExemption(properties, who, yr1));
+}
+
 double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amount& limitOf, Who who) {
   double highest = 0;
   const auto exempt = [&](const Row& lease) {

@@ -11,6 +11,8 @@
 double SumCaseVRentalIncome(RowsRef properties, Who who);
 /// What is exempt of the person's own farm land let on long leases; joint land has no exemption.
 double SumFarmLandExemption(RowsRef properties, Who who, int yr1);
+/// What is left of the rents after that; not below 0.
+double SumRentsAfterExemption(RowsRef properties, Who who, int yr1);
 /// What leases of farm land exempt of a person's rents: each up to its limit, and all together up to the highest one.
 double ExemptOfFarmLeases(RowsRef properties, const Condition& leases, const Amount& limitOf, Who who);
 

@@ -1,6 +1,7 @@
 #include "facts/property.h"
 
 #include "common/numbers.h"
+#include "common/without_spouse.h"
 
 double RentalExpenses(const Row& row) {
   double sum = 0;
@@ -22,7 +23,9 @@ bool IsEarlyFarmRetirement(const Row& row) { return row.Text("TYPE") == "Early F
 bool IsTaxableRent(const Row& row) { return !HasRentARoomRelief(row) && !IsEarlyFarmRetirement(row); }
 bool IsLand(const Row& row) { return row.Text("TYPE") == "Land" || row.Text("TYPE") == "Farm Land"; }
 bool IsExemptFarmLease(const Row& row) { return row.Text("FL_EXEM") == "Y"; }
-bool IsJointFarmLease(const Row& row) { return IsExemptFarmLease(row) && row.Text("SELF") == "Joint"; }
+bool IsJointFarmLease(const Row& row) {
+  return IsExemptFarmLease(row) && (row.Text("SELF") == "Joint" || row.Text("SELF") == kClientsHalf);
+}
 
 bool HasRentalClaims(const Row& summary) {
   return std::ranges::any_of(QStringList{"EXUSE", "EXOTH", "CAPALL", "CYC", "LOSS"}, [&](const QString& claim) {

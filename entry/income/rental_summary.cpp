@@ -35,10 +35,9 @@ static void UpdateFor(Who who, Row& summary, RowSet& properties, const Row& last
   set("EXCAP2", get("EXCAP") - used);
   set("CF", get("EXCAP2") - get("BB") - get("NOT_CF"));
 
-  const double rents = SumCaseVRentalIncome(properties, who);
-  set("SUR", std::max(rents - SumFarmLandExemption(properties, who, yr1), 0.0));
+  set("SUR", SumRentsAfterExemption(properties, who, yr1));
   bringForward("LFWD", SumByOwner("LOSSES_FWD", properties, who), "LCF");
-  set("TOTL", std::max(-rents, 0.0) + summary.Number("TTSP" + other));
+  set("TOTL", std::max(-SumCaseVRentalIncome(properties, who), 0.0) + summary.Number("TTSP" + other));
   set("LCF", get("LFWD") + get("TOTL") - get("CYC") - get("TTSP"));
   set("LOSS", get("CYC"));
 }

@@ -1,3 +1,4 @@
+#include "computation/rents.h"
 #include "facts/limits.h"
 #include "facts/property.h"
 #include "plugins/panels/figures.h"
@@ -14,8 +15,7 @@ constexpr char kSpouseSetsOff[] = "QRImageCapAllAgainstOtherIncomeYesSpouse QRIm
 
 void FillFees(PageRun& run) { run.Clear("D8_F8_S D8_F8_SP"); }
 
-/// From the claims in the properties' own rows, where tables of older releases have them.
-Couple NetIncomeOfProperties(const Rows& properties, int yr1) {
+Couple RentsOfProperties(const Rows& properties, int yr1) {
   // A person's leases together have the largest of their limits.
   const Rows leases = RowsWith(properties, [](const Row& row) { return IsYes(row, "FL_EXEM"); });
   Couple limit;
@@ -24,18 +24,29 @@ Couple NetIncomeOfProperties(const Rows& properties, int yr1) {
     own = std::max(own, FarmLeaseLimit(lease, yr1));
   }
   const Couple fromLeases = SumByPerson(leases, "INCOME").AtLeast(0);
-  const Couple taxable = SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
-  return taxable - SumByPerson(properties, "CY_CLAIM");
+  return SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
 }
 
 Couple OfSummary(const Row& summary, const QString& column) {
   return {summary.Number(column), summary.Number(column + "SP")};
 }
 
-Couple NetIncomeOfSummary(const Row& summary) {
-  const Couple rents = OfSummary(summary, "SUR");
-  return rents -
-         Couple{RentalLossAllowed(summary, "SELF", rents.self), RentalLossAllowed(summary, "SPOUSE", rents.spouse)};
+/// Joint rents are shared where a person's claims or losses must find their half. Beside a room in the home they
+/// aren't: its rent would be missing.
+Couple RentsBeforeLosses(const PageRun& run, const Row& summary, const Rows& properties) {
+  const int yr1 = run.client.Yr1();
+  if (HasRentalClaims(summary)) return OfSummary(summary, "SUR");
+  const auto isLoss = [](const Row& property) { return property.Number("INCOME") < 0; };
+  if (std::ranges::none_of(properties, isLoss) || !std::ranges::all_of(properties, IsTaxableRent))
+    return RentsOfProperties(properties, yr1);
+  const OrvoQueryPtr rows = run.client.Open("PROPERTY");
+  return {SumRentsAfterExemption(rows, "SELF", yr1), SumRentsAfterExemption(rows, "SPOUSE", yr1)};
+}
+
+/// Tables of older releases have the claims in the properties' own rows.
+Couple LossesClaimed(const Row& summary, const Rows& properties, Couple rents) {
+  if (!HasRentalClaims(summary)) return SumByPerson(properties, "CY_CLAIM");
+  return {RentalLossAllowed(summary, "SELF", rents.self), RentalLossAllowed(summary, "SPOUSE", rents.spouse)};
 }
 
 void FillRents(PageRun& run) {
@@ -46,12 +57,11 @@ void FillRents(PageRun& run) {
            });
 
   const Row summary = run.client.FirstRow("C5CAPALL");
-  const bool inSummary = HasRentalClaims(summary);
-  const Couple net = inSummary ? NetIncomeOfSummary(summary) : NetIncomeOfProperties(properties, run.client.Yr1());
-  const Couple allowances =
-      inSummary ? OfSummary(summary, "CAPALL")
-                : SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) + SumByPerson(properties, "EXCAP_OTH");
-  run.Set("D7_F7_S D7_F7_SP", net.AtLeast(0));
+  const Couple rents = RentsBeforeLosses(run, summary, properties);
+  const Couple allowances = HasRentalClaims(summary) ? OfSummary(summary, "CAPALL")
+                                                     : SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) +
+                                                           SumByPerson(properties, "EXCAP_OTH");
+  run.Set("D7_F7_S D7_F7_SP", (rents - LossesClaimed(summary, properties, rents)).AtLeast(0));
   run.Set("T7_S7_S T7_S7_SP", allowances.AtLeast(0));
 }
 

@@ -118,6 +118,7 @@ std::vector<Entry> EntriesWithGaps(const ClientYear& client) {
        AllOf(IsEuOffshoreFund, ofOlderHolding),
        {Until(2003, RosFile)}},
       {Income, "remittances", "REMIT", "INCOME > 0", {Until(2000, Form11)}},
+      {Income, "rolled-over gains that became chargeable", "DISPOSAL", "ROLLCHG > 0", {Until(2000, Form11)}},
       {Income,
        "benefits from an employment abroad",
        "REMIT",

@@ -25,16 +25,17 @@ double Costs(const Row& row) {
   return Expenses(row) + row.Number("REPAIRS") + row.Number("INTEREST") + row.Number("OTHER") + row.Number("DES_AREA");
 }
 
-/// The forms go by the limits of a full year in whole euro, and for older leases by those of 1996.
+/// The forms go by the limits of a full year in whole euro, and for older leases by those of 1996. The short year has
+/// its share of them.
 double LimitOfLease(const Row& property) {
   const QDate leased = std::max(property.Date("FL_LEASE"), QDate(1996, 1, 23));
   const QString length = property.Text("FL_LDESC") == "5 - 7" ? "5 - 7" : "Over 7";
-  return RoundHalfUp(FarmLeaseLimit(leased, length, 2002));
+  const double limit = RoundHalfUp(FarmLeaseLimit(leased, length, 2002));
+  return ReturnParam.TaxYear == "2001" ? limit * kShortYearShare : limit;
 }
 
 double FarmLeaseExemption(const Condition& properties, Who who) {
-  const double exempt = ExemptOfFarmLeases(PROPERTYQuery, AllOf(IsExemptFarmLease, properties), LimitOfLease, who);
-  return ReturnParam.TaxYear == "2001" ? exempt * kShortYearShare : exempt;
+  return ExemptOfFarmLeases(PROPERTYQuery, AllOf(IsExemptFarmLease, properties), LimitOfLease, who);
 }
 
 /// The summary is one row, with columns of their own for the client and the spouse.

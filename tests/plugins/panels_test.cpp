@@ -46,6 +46,7 @@ TEST_F(Panels, TakeRentsAndIrishIncome) {
   const char* const summary =
       "C5CAPALL: SUR 4000; LFWD 1000; LOSS 1000; SURSP 4000; PYSP 800; CYSP 3000; "
       "EXUSESP 3500; EXOTHSP 300; CAPALLSP 3800; LOSSSP 900";
+  const char* const ownLoss = "PROPERTY: INCOME -3000";
   const char* const lender = "P_UNTAX: LEND_NAM An Post; INCOME 200";
   const char* const stock = "4 5: See attached Schedule 11.4B|See attached Schedule 11.||95";
   Try({{3,
@@ -56,6 +57,13 @@ TEST_F(Panels, TakeRentsAndIrishIncome) {
         {"PROPERTY: FL_EXEM Y; INCOME -2000", "PROPERTY: INCOME 6000"},
         "D7_F7_S",
         {"6: 4000", "7: 4000", "7: 4000"}},
+       // Of the joint rent half is the client's, whose own loss comes off it. The form keeps the rent of rooms.
+       {3, {ownLoss, jointRent}, "D7_F7_S D7_F7_SP T7_S7_SP", {"6: 1000|3980|3", "7: 1000|3980|3", "7: 1000|3980|3"}},
+       {3, {ownLoss, "PROPERTY: TYPE Rent A Room Relief; INCOME 5000"}, "D7_F7_S", {"6: 2000", "7: 2000", "7: 2000"}},
+       {3,
+        {ownLoss, "PROPERTY: SELF Joint; FL_EXEM Y; INCOME 8000", "MAR_STAT: STAT Widowed; SP_DOD 05/04/1995"},
+        "D7_F7_S",
+        {"6: 1000", "7: 1000", "7: 1000"}},
        {3,
         {"PROPERTY: SELF Joint; INCOME 90; CY_CLAIM 20; EXCAP_PY 7; EXCAP_OTH 3"},
         "D7_F7_SP T7_S7_SP QRLabelSection5CapAllFWDSelf QRLabelSection5CapAllFWDSpouse "

@@ -231,6 +231,14 @@ TEST_F(EveryKindOfRowTest, TheNoticeNamesAllThatIsLeftOutAndWhereItGoes) {
   EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form12, TheClientYear()),
             "This form leaves out tax for which it has no place: tax kept back from payments to non-residents. Declare "
             "this on Form 11 on paper.");
+
+  const Rows rolledOver{{"DISPOSAL", {{"ROLLED", true}, {"ROLLCHG", 30000}}}};
+  OpenAnother("00/01", rolledOver);
+  EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form11, TheClientYear()),
+            "This form leaves out income for which it has no place: rolled-over gains that became chargeable. Declare "
+            "this in a letter to the Revenue.");
+  OpenAnother("2001", rolledOver);
+  EXPECT_EQ(NoticeOfIncomeLeftOut(IncomeReturn::Form11, TheClientYear()), "");
 }
 
 // Entries of a former spouse stay on file.

@@ -161,8 +161,8 @@ TEST_F(RentalBoxes, ExemptLeasedFarmLandUpToTheLimitsOfItsLeases) {
   Open(rows);
   Expect({BOX(CalcRentalFarmLeaseExemption, 5079, 7618), BOX(CalcLettingDeductions, 5079, 7618)});
   taxYear = "2001";
-  Open({rows.front()});
-  Expect({BOX(CalcRosFarmLandLeaseExemption, 3758.46, 0)});
+  Open({rows.front(), {"PROPERTY", leased("Spouse", 3000, QDate(2000, 3, 1), "5 - 7")}});
+  Expect({BOX(CalcRosFarmLandLeaseExemption, 3758.46, 3000)});
 }
 
 }  // namespace
