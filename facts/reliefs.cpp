@@ -30,7 +30,9 @@ double PrsaToRelieve(const Row& row, int year) {
 
 double MedicalPremiums(const Row& row) { return row.Number("PREM_PAID") + row.Number("EMP_PREM"); }
 
-bool IsGiftToSportsBody(const Row& row) { return row.Logical("SPORTSB") || row.Text("G_TYPE") == "S"; }
+bool IsGiftToSportsBody(const Row& row) {
+  return row.Text("G_TYPE") == "S" || (row.IsEmpty("G_TYPE") && row.Logical("SPORTSB"));
+}
 
 bool IsFilmInvestment(const Row& row) { return row.Text("CATEG") == "FILM"; }
 bool IsBesInvestment(const Row& row) { return row.Text("CATEG") == "BES"; }

@@ -44,6 +44,7 @@ inline constexpr int kFirstYearOfRelievedInsurance = 2002;
 double MedicalPremiums(const Row& row);
 
 // Gifts to approved bodies, GIFTS.
+/// By its type. Tables of older releases have a tick instead, which no window shows.
 bool IsGiftToSportsBody(const Row& row);
 
 // Investments, P_EXPAND.

@@ -30,7 +30,7 @@ const BoxFixture::Rows kRows{
                            {"YRS", 4},
                            {"FEE_AMOUNT", 3000}})},
     {"GIFTS", Of("Self", {{"G_TYPE", "S"}, {"AMOUNT", 10}})},
-    {"GIFTS", Of("Self", {{"G_TYPE", "D"}, {"AMOUNT", 20}})},
+    {"GIFTS", Of("Self", {{"G_TYPE", "D"}, {"SPORTSB", true}, {"AMOUNT", 20}})},
     {"SCHOOLS", Of("Joint", {{"AMOUNT", 8}})},
     {"SERVICE", Of("Self", {{"AMOUNT", 150}})},
     {"SERVICE", Of("Self", {{"AMOUNT", 40}, {"TAGSYS", true}})},
