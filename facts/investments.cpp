@@ -1,7 +1,7 @@
 #include "facts/investments.h"
 
 bool IsLoanStock(const Row& row) { return row.Logical("LOAN_ST"); }
-bool IsSpecialSavings(const Row& row) { return !IsLoanStock(row) && row.Logical("SPEC_SAV"); }
+bool IsSpecialSavings(const Row& row) { return !IsLoanStock(row) && !IsEuInterest(row) && row.Logical("SPEC_SAV"); }
 bool IsOrdinaryDeposit(const Row& row) { return !IsLoanStock(row) && !IsSpecialSavings(row); }
 bool IsEuInterest(const Row& row) { return row.Text("EU_IRL") == "E"; }
 bool IsTaxedDeposit(const Row& row) {

@@ -4,7 +4,7 @@
 
 // Interest under deduction of tax, P_ITI_IN. Each row is of one of these three kinds, from here or from the EU.
 bool IsLoanStock(const Row& row);
-/// Taxed for good at a rate of its own.
+/// Taxed for good at a rate of its own; only accounts here are.
 bool IsSpecialSavings(const Row& row);
 bool IsOrdinaryDeposit(const Row& row);
 bool IsEuInterest(const Row& row);

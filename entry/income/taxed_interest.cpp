@@ -24,7 +24,7 @@ static Field Distribution(const QString& caption, const QString& number) {
 static Value InterestType(const Row& row) { return row.Logical("LOAN_ST") ? "Loan Stock" : "Deposit interest"; }
 static Value AccountType(const Row& row) {
   if (row.Logical("LOAN_ST")) return {};
-  return row.Logical("SPEC_SAV") ? "Special Savings" : "Other";
+  return IsSpecialSavings(row) ? "Special Savings" : "Other";
 }
 
 static const EntrySpec kSpec{
@@ -91,12 +91,13 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
 
   void RowShown(const Row& row) override {
     const bool isEU = row.Text("EU_IRL") == "E", isSociety = row.Text("LOAN") == "Building Society";
-    const bool isStock = row.Logical("LOAN_ST"), isSpecial = !isStock && row.Logical("SPEC_SAV");
+    const bool isStock = row.Logical("LOAN_ST");
     Show({"DBComboBoxBuild_Soc"}, !isEU && isSociety);
     Show({"DBComboBoxFin_Ins"}, !isEU && !isSociety);
     Fields().SetReadOnly({"LEND_AD1", "LEND_AD2", "LEND_AD3"}, !isEU && Institution(row).has_value());
-    Show({"SPEC_SAV", "ACCNO"}, !isStock);
-    Show({"ACC_BAL"}, isSpecial);
+    Show({"SPEC_SAV"}, !isStock && !isEU);
+    Show({"ACCNO"}, !isStock);
+    Show({"ACC_BAL"}, IsSpecialSavings(row));
     Show({"DIV"}, isStock);
     Enable({"DAT_REC", "CERT"}, !HasTwo(row));
     Relabel("DAT_REC", row.Logical("SSIA_ACC") ? "Date Account Opened:" : "Date Interest Received:");
@@ -118,7 +119,7 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
     }
     if (column == "TAX_DEDUC" && IsEuInterest(row)) foreignTax_ = row.Get("TAX_DEDUC");
     if (column == "EU_IRL") row.Set("TAX_DEDUC", IsEuInterest(row) ? foreignTax_ : TaxOn(row, "GROSS"));
-    if (column == "SPEC_SAV" || column == "LOAN_ST" || column == "SELF") CheckAge(row);
+    if (QStringList{"SPEC_SAV", "LOAN_ST", "EU_IRL", "SELF"}.contains(column)) CheckAge(row);
     if (column == "DIV") {
       const bool hasTwo = row.Text("DIV") == "Y";
       // A new row begins with the end of the year, which isn't the date of a first distribution without one.
@@ -177,7 +178,7 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
     const TMarStatRec& couple = session.CurrentMarStat;
     const bool isAgeKnown = (isSpouse ? couple.SP_DOB : couple.CL_DOB).isValid();
     const int age = isSpouse ? session.SpouseAge : session.ClientAge;
-    if (row.Logical("LOAN_ST") || !row.Logical("SPEC_SAV") || !isAgeKnown || age >= 18) return;
+    if (!IsSpecialSavings(row) || !isAgeKnown || age >= 18) return;
     ShowError("ERROR : Persons under 18 cannot have a special savings account");
     bbtnCancelClick();
   }
@@ -187,7 +188,7 @@ class TFRMIRISHTAXINTEREST : public TfrmDataEntry {
 static const FormClass<TFRMIRISHTAXINTEREST> kClass("TFRMIRISHTAXINTEREST");
 
 double InterestTaxRate(const Row& interest, double standardRate, double specialSavingsRate) {
-  return !interest.Logical("LOAN_ST") && interest.Logical("SPEC_SAV") ? specialSavingsRate : standardRate;
+  return IsSpecialSavings(interest) ? specialSavingsRate : standardRate;
 }
 
 void AddUpInterest(Row& interest) {

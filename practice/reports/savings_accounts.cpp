@@ -8,7 +8,7 @@ namespace {
 
 /// The deposit accounts of the clients who have a special savings account, or of those who have none.
 std::vector<ClientsRow> DepositsOfClients(const QString& taxYear, bool withSpecialSavings) {
-  const PracticeRows deposits("P_ITI_IN", taxYear, Not(IsLoanStock)), special("P_ITI_IN", taxYear, "SPEC_SAV = TRUE");
+  const PracticeRows deposits("P_ITI_IN", taxYear, Not(IsLoanStock)), special("P_ITI_IN", taxYear, IsSpecialSavings);
   const std::vector<Row> clients = AllClients();
   TFrmProgress progress(int(clients.size()));
   std::vector<ClientsRow> rows;

@@ -76,7 +76,7 @@ std::vector<Entry> EntriesWithGaps(const ClientYear& client) {
       {Income,
        "interest from the EU",
        "P_ITI_IN",
-       AllOf(AllOf(IsEuInterest, Not(IsSpecialSavings)), "GROSS > 0"),
+       AllOf(IsEuInterest, "GROSS > 0"),
        {{Form11, 2001, 2004}, {Form12}, {Form12D}, Until(2004, RosFile)}},
       {Income, "interest on loan stock", "P_ITI_IN", AllOf(IsLoanStock, "GROSS > 0"), {From(2005, Form12)}},
       {Income, "profits from dealing in development land", "P_DEVLND", "PROFIT > 0", {From(2005, Form12)}},

@@ -8,7 +8,6 @@
 namespace {
 
 const Condition kDeposit = AllOf(IsOrdinaryDeposit, Not(IsEuInterest));
-const Condition kSpecialSavings = AllOf(IsSpecialSavings, Not(IsEuInterest));
 const Condition kLoanStock = AllOf(IsLoanStock, Not(IsEuInterest));
 const Condition kSsia = AllOf(IsSsiaAccount, Not(IsEuInterest));
 
@@ -45,7 +44,7 @@ double SumSpecialSavingsInterestIfAgedOrIncapacitated(Who who) {
                          CalcAgeAllowance(status, ReturnParam.AllSched) + SumAllHouseKeeperAllowances() +
                                  SumRelativeDependedOnAllowances() >
                              0;
-  return qualifies ? SumInterest("GROSS", kSpecialSavings, who) : 0;
+  return qualifies ? SumInterest("GROSS", IsSpecialSavings, who) : 0;
 }
 double SumLoanStockInterestGross(Who who) { return SumInterest("GROSS", kLoanStock, who); }
 int CountLoanStockInterests(Who who) { return CountInterest(kLoanStock, who); }

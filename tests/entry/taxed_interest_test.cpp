@@ -28,7 +28,7 @@ TEST_F(TaxedInterestTest, TaxFollowsTheGross) {
 
   Click("sbtnViewEdit");
   Choose("EU_IRL", "EU");
-  Choose("SPEC_SAV", "Other ");
+  EXPECT_FALSE(IsVisible("SPEC_SAV"));
   Type("TAX_DEDUC", "120.01");
   Click("bbtnOk");
   EXPECT_EQ(messages.Take(), QStringList("Tax deducted cannot be greater than gross x standard rate"));

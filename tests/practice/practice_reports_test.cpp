@@ -398,7 +398,7 @@ TEST_F(PracticeReportsTest, DocumentsReceivedAndNot) {
 TEST_F(PracticeReportsTest, SavingsAndHealthInsurance) {
   AddFor("A", "P_ITI_IN", {{"SPEC_SAV", true}, {"GROSS", 10}});
   AddFor("A", "P_ITI_IN", {{"GROSS", 20}});
-  AddFor("B", "P_ITI_IN", {{"GROSS", 30}});
+  AddFor("B", "P_ITI_IN", {{"EU_IRL", "E"}, {"SPEC_SAV", true}, {"GROSS", 30}});
   AddFor("C", "P_ITI_IN", {{"LOAN_ST", true}});
   for (int i = 0; i < 2; ++i) AddFor("C", "P_MAN_CO", {{"GROSS", 600}});
   EXPECT_EQ(Rows("TfrmReportSSA"), QStringList({"A | Zed |  |  | 10.00 |  | PB", "A | Zed |  |  |  | 20.00 | PB"}));

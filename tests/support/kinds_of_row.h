@@ -62,6 +62,7 @@ inline const KindOfRow kKindsOfRow[] = {
     {"loan stock", "P_ITI_IN", "GROSS", {{"EU_IRL", "I"}, {"LOAN_ST", true}}},
     {"special savings", "P_ITI_IN", "GROSS", {{"EU_IRL", "I"}, {"SPEC_SAV", true}}, false},
     {"EU interest", "P_ITI_IN", "GROSS", {{"EU_IRL", "E"}}},
+    {"EU interest marked special savings", "P_ITI_IN", "GROSS", {{"EU_IRL", "E"}, {"SPEC_SAV", true}}},
     {"development land", "P_DEVLND", "PROFIT"},
     {"settlement", "P_INC_SE", "GROSS"},
     {"estate", "P_INC_AD", "GROSS", {{"TAX", 7}}},
