@@ -21,6 +21,7 @@ static bool IsEmployment(const Row& row) { return IsPaye(row) || IsOutsidePaye(r
 static bool CanBeRelated(const Row& row) { return IsEmployment(row) && !IsProprietaryDirectorship(row); }
 static bool IsRelated(const Row& row) { return row.Text("REL_FLAG") == "Y"; }
 static bool CanBearTax(const Row& row) { return !IsSocialWelfarePayment(row); }
+static bool IsNeverPensionable(const Row& row) { return IsSocialWelfarePayment(row) || IsPensionUnderPaye(row); }
 
 static const EntrySpec kSpec{
     .caption = "Schedule E Income",
@@ -164,6 +165,8 @@ class TfrmScheduleE : public TfrmDataEntry {
     tied_ = FindTiedRows(row);
     OfferCategories();
     if (row.Text("RJA") != "Y") SetJobAssist(row, 0);
+    // There was no tick to take away: should the row become an employment, it begins as a new one does.
+    if (IsNeverPensionable(row)) row.Set("PENSION", "Y");
   }
 
   void RowShown(const Row& row) override;
@@ -299,7 +302,7 @@ static void SetAllowances(Row& row, double benefits, const TLiaParaRec& rates) {
 void CompleteScheduleE(Row& row, double benefits, const TLiaParaRec& rates) {
   const bool isSocialWelfare = IsSocialWelfarePayment(row);
   if (row.Text("DIRECTOR") != "Y") row.Set("SHARE", "0");
-  if (row.Text("PENSION") != "Y" || isSocialWelfare || IsPensionUnderPaye(row)) row.Set("PENSION", "N");
+  if (row.Text("PENSION") != "Y" || IsNeverPensionable(row)) row.Set("PENSION", "N");
   if (!IsTaxedInPart(row)) row.Set("PAY_AMOUNT", isSocialWelfare ? row.Number("GROSS") : 0);
   SetAllowances(row, benefits, rates);
 }

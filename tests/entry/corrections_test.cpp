@@ -14,6 +14,12 @@ const Row kPay{{"SELF", "Self"},   {"CATEG", "Employment - Subject to PAYE tax"}
 const Row kMarried{
     {"STAT", "Married"}, {"TYPE_ASS", "Joint"}, {"CL_DOB", QDate(1940, 5, 1)}, {"SP_DOB", QDate(1930, 5, 1)}};
 
+Row PensionablePay() {
+  Row pay = kPay;
+  pay.Set("PENSION", "Y");
+  return pay;
+}
+
 Row Interest(const char* source, double tax) {
   return {{"SELF", "Self"}, {"EU_IRL", source}, {"LOAN", "Building Society"}, {"GROSS", 1000}, {"TAX_DEDUC", tax}};
 }
@@ -47,6 +53,12 @@ const struct Correction {
      {{"P_SALPEN", kPay}},
      "DIRECTOR Y; SHARE 50",
      "CATEG Other Pension (Subject to PAYE Tax)"},
+    {"pay, for which no annuity is relieved",
+     "TfrmScheduleE",
+     "2004",
+     {{"P_SALPEN", PensionablePay()}, {"P_RETIR", {{"SELF", "Self"}, {"PREM_PAID", 5000}}}},
+     "CATEG Other Pension (Subject to PAYE Tax)",
+     "CATEG Employment - Subject to PAYE tax"},
     {"a state pension, which bears no tax",
      "TfrmScheduleE",
      "2004",
@@ -276,4 +288,5 @@ TEST_F(CorrectionsTest, AChoiceCanBeTakenBackUntilItIsSaved) {
   EXPECT_EQ(Shown("DIRECTOR") + Shown("SHARE"), "Y50");
   Click("bbtnOk");
   EXPECT_EQ(RowsOf("P_SALPEN").at(0).Text("SHARE"), "50");
+  EXPECT_EQ(RowsOf("P_SALPEN").at(0).Text("PENSION"), "N") << "as somebody chose";
 }
