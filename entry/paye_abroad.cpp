@@ -3,8 +3,8 @@
 #include "common/exchange_rates.h"
 #include "common/session.h"
 #include "common/sums.h"
-#include "entry/abroad/uk_employment.h"
 #include "entry/mar_stat.h"
+#include "facts/abroad.h"
 
 /// `pay` is in the year's currency.
 static void StorePayeAllowances(const QString& employments, const Amount& pay, const char* ofClient,

@@ -16,6 +16,9 @@ bool HasNoIrishTax(const Row& row) { return !HasIrishTax(row); }
 bool IsPensionAbroad(const Row& row) { return row.Text("E_TYPE") == "P"; }
 bool IsEmploymentAbroad(const Row& row) { return !IsPensionAbroad(row); }
 bool IsPensionableAbroad(const Row& row) { return IsEmploymentAbroad(row) && IsPensionable(row); }
+double UkPay(const Row& row, double sterlingRate) {
+  return row.Number(row.Logical("CBR") ? "TB_REL" : "GROSS_INC") / sterlingRate;
+}
 
 bool IsDepositInUk(const Row& row) { return row.Text("CO_STOCK") == "N"; }
 

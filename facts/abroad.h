@@ -36,6 +36,8 @@ bool IsPensionAbroad(const Row& row);
 bool IsEmploymentAbroad(const Row& row);
 /// An employment with a pension scheme.
 bool IsPensionableAbroad(const Row& row);
+/// What a British one paid, in the year's currency; under cross-border relief only the salary that it is claimed on.
+double UkPay(const Row& row, double sterlingRate);
 
 // Interest from the United Kingdom, P_GB_NI.
 /// Else it is from company stock.

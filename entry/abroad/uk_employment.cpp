@@ -4,6 +4,7 @@
 #include "common/session.h"
 #include "entry/abroad/sterling_rate.h"
 #include "entry/paye_abroad.h"
+#include "facts/abroad.h"
 #include "platform/forms/registry.h"
 
 using namespace fields;
@@ -104,10 +105,6 @@ class TfrmUKEMPLPENS : public SterlingEntry {
   Value allowanceOfEmployment_;  // the tick as it was before "Pension" was chosen
 };
 static const FormClass<TfrmUKEMPLPENS> kClass("TfrmUKEMPLPENS");
-
-double UkPay(const Row& employment, double sterlingRate) {
-  return employment.Number(employment.Logical("CBR") ? "TB_REL" : "GROSS_INC") / sterlingRate;
-}
 
 void CompleteUkEmployment(Row& employment, double sterlingRate, double payeAllowance) {
   if (IsPension(employment)) {
