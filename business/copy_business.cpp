@@ -36,7 +36,7 @@ void ReplaceRow(const Business& source, const Business& target, const QString& t
   for (const int list : lists) ReplaceRows(source, target, "AP_OTHER", {{"SOURCE", list}});
 }
 
-/// Where nothing was typed yet the carry forward leaves a profit of 0. One that was worked out from it was meant.
+/// The carry forward leaves a profit of 0 before one is typed: that counts once the adjusted profit was worked out.
 bool HasProfitPerAccounts(const Business& business) {
   const Row profit = business.OnlyRow("AP_PROFI");
   return profit.Number("P_PER_AC") != 0 || !profit.IsEmpty("ADJ_PROF");

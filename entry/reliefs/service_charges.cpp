@@ -1,3 +1,5 @@
+#include "entry/reliefs/service_charges.h"
+
 #include "common/session.h"
 #include "platform/forms/registry.h"
 #include "windows/data_entry_single.h"
@@ -34,9 +36,7 @@ class TfrmServiceCharges : public TFrmDataEntrySingle {
   void RowShown(const Row&) override { Enable({"TAGSYS"}, session.CurrentYR1 >= 2002); }
 
   void Totals(Row& row) override {
-    const double limit = session.CurrentAllSched.SERVIC_MAX;
-    const bool isLimited = row.Logical("TAGSYS") || session.CurrentYR1 < 2002;
-    row.Set("ALLOWANCE", isLimited && row.Number("AMOUNT") > limit ? Value(limit) : row.Get("AMOUNT"));
+    row.Set("ALLOWANCE", ServiceChargesAllowance(row, session.CurrentYR1, session.CurrentAllSched));
   }
 
   void Compute(Row& row) override { Totals(row); }
@@ -49,3 +49,8 @@ class TfrmServiceCharges : public TFrmDataEntrySingle {
   }
 };
 static const FormClass<TfrmServiceCharges> kServiceChargesClass("TfrmServiceCharges");
+
+Value ServiceChargesAllowance(const Row& charges, int yr1, const TAllSchedRec& limits) {
+  const bool isLimited = charges.Logical("TAGSYS") || yr1 < 2002;
+  return isLimited && charges.Number("AMOUNT") > limits.SERVIC_MAX ? Value(limits.SERVIC_MAX) : charges.Get("AMOUNT");
+}

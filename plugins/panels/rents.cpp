@@ -15,7 +15,8 @@ constexpr char kSpouseSetsOff[] = "QRImageCapAllAgainstOtherIncomeYesSpouse QRIm
 
 void FillFees(PageRun& run) { run.Clear("D8_F8_S D8_F8_SP"); }
 
-Couple RentsOfProperties(const Rows& properties, int yr1) {
+/// Joint rents stand wholly in one column.
+Couple RentsByColumn(const Rows& properties, int yr1) {
   // A person's leases together have the largest of their limits.
   const Rows leases = RowsWith(properties, [](const Row& row) { return IsYes(row, "FL_EXEM"); });
   Couple limit;
@@ -27,26 +28,30 @@ Couple RentsOfProperties(const Rows& properties, int yr1) {
   return SumByPerson(properties, "INCOME") - fromLeases + (fromLeases - limit).AtLeast(0);
 }
 
+/// Joint rents are halved. Rooms in the home aren't among them.
+Couple RentsByPerson(const ClientYear& client) {
+  const OrvoQueryPtr properties = client.Open("PROPERTY");
+  return {SumRentsAfterExemption(properties, "SELF", client.Yr1()),
+          SumRentsAfterExemption(properties, "SPOUSE", client.Yr1())};
+}
+
+/// From the claims in the properties' own rows, where tables of older releases have them. A person's loss must find
+/// their half of joint rents.
+Couple NetIncomeOfProperties(const ClientYear& client, const Rows& properties) {
+  const auto isLoss = [](const Row& property) { return property.Number("INCOME") < 0; };
+  const bool isByPerson = std::ranges::any_of(properties, isLoss) && std::ranges::all_of(properties, IsTaxableRent);
+  const Couple rents = isByPerson ? RentsByPerson(client) : RentsByColumn(properties, client.Yr1());
+  return rents - SumByPerson(properties, "CY_CLAIM");
+}
+
 Couple OfSummary(const Row& summary, const QString& column) {
   return {summary.Number(column), summary.Number(column + "SP")};
 }
 
-/// Joint rents are shared where a person's claims or losses must find their half. Beside a room in the home they
-/// aren't: its rent would be missing.
-Couple RentsBeforeLosses(const PageRun& run, const Row& summary, const Rows& properties) {
-  const int yr1 = run.client.Yr1();
-  if (HasRentalClaims(summary)) return OfSummary(summary, "SUR");
-  const auto isLoss = [](const Row& property) { return property.Number("INCOME") < 0; };
-  if (std::ranges::none_of(properties, isLoss) || !std::ranges::all_of(properties, IsTaxableRent))
-    return RentsOfProperties(properties, yr1);
-  const OrvoQueryPtr rows = run.client.Open("PROPERTY");
-  return {SumRentsAfterExemption(rows, "SELF", yr1), SumRentsAfterExemption(rows, "SPOUSE", yr1)};
-}
-
-/// Tables of older releases have the claims in the properties' own rows.
-Couple LossesClaimed(const Row& summary, const Rows& properties, Couple rents) {
-  if (!HasRentalClaims(summary)) return SumByPerson(properties, "CY_CLAIM");
-  return {RentalLossAllowed(summary, "SELF", rents.self), RentalLossAllowed(summary, "SPOUSE", rents.spouse)};
+Couple NetIncomeOfSummary(const Row& summary) {
+  const Couple rents = OfSummary(summary, "SUR");
+  return rents -
+         Couple{RentalLossAllowed(summary, "SELF", rents.self), RentalLossAllowed(summary, "SPOUSE", rents.spouse)};
 }
 
 void FillRents(PageRun& run) {
@@ -57,11 +62,12 @@ void FillRents(PageRun& run) {
            });
 
   const Row summary = run.client.FirstRow("C5CAPALL");
-  const Couple rents = RentsBeforeLosses(run, summary, properties);
-  const Couple allowances = HasRentalClaims(summary) ? OfSummary(summary, "CAPALL")
-                                                     : SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) +
-                                                           SumByPerson(properties, "EXCAP_OTH");
-  run.Set("D7_F7_S D7_F7_SP", (rents - LossesClaimed(summary, properties, rents)).AtLeast(0));
+  const bool inSummary = HasRentalClaims(summary);
+  const Couple net = inSummary ? NetIncomeOfSummary(summary) : NetIncomeOfProperties(run.client, properties);
+  const Couple allowances =
+      inSummary ? OfSummary(summary, "CAPALL")
+                : SumByPerson(properties, "EXCAP_USE", Owner::AnyCase) + SumByPerson(properties, "EXCAP_OTH");
+  run.Set("D7_F7_S D7_F7_SP", net.AtLeast(0));
   run.Set("T7_S7_S T7_S7_SP", allowances.AtLeast(0));
 }
 

@@ -106,8 +106,7 @@ void TakeOption(Row& tax) {
 
 /// A date without an amount: what was paid is known only by the manual one, unless the final tax has a payment or an
 /// adjustment, which may be the same money.
-bool IsManualAmountPaid(const Row& tax) {
-  const Row admin = AdminOf(tax);
+bool IsManualAmountPaid(const Row& tax, const Row& admin) {
   return tax.Text("USE100") == "M" && !tax.IsEmpty("DATE_PRE") && PreliminaryTaxPaid(tax, admin) == 0 &&
          tax.Number("ADJUST") == 0 && FinalTaxPaid(tax, admin).amount.Number() == 0;
 }
@@ -130,8 +129,9 @@ class TfrmPrelimTax : public TfrmDataEntry {
   /// A computation may have changed the option's amount since; what has been paid stays what it was.
   void AfterEdit(Row& tax) override {
     FetchEarlierBases(tax);
-    if (IsPreliminaryTaxOld(tax) || IsManualAmountPaid(tax)) TakeOption(tax);
-    SetTaxDue(tax, FinalTaxDue(tax, AdminOf(tax)));
+    const Row admin = AdminOf(tax);
+    if (IsPreliminaryTaxOld(tax) || IsManualAmountPaid(tax, admin)) TakeOption(tax);
+    SetTaxDue(tax, FinalTaxDue(tax, admin));
   }
 
   void RowShown(const Row& tax) override {

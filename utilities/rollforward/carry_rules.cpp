@@ -15,6 +15,7 @@
 #include "entry/personal_details.h"
 #include "entry/reliefs/children.h"
 #include "entry/reliefs/dependent_relatives.h"
+#include "entry/reliefs/service_charges.h"
 #include "entry/year_figures.h"
 #include "facts/investments.h"
 #include "facts/trades.h"
@@ -382,13 +383,11 @@ void CarryHomeLoan(Row& loan, const Carrying& carrying) {
   if (loan.Text("FIRST") == "Y" && loan.Date("TAKEN") < earliest) loan.Set("FIRST", "N");
 }
 
-/// Only a tag system has a limit since 2002.
+/// In 2002 the limit ended for all but tag systems, whose own has changed since.
 void CarryServiceCharges(Row& charges, const Carrying& carrying) {
-  const double amount = charges.Number("AMOUNT");
-  if (carrying.year.to.startsWith("2002"))
-    charges.Set("ALLOWANCE", charges.Get("AMOUNT"));
-  else if (charges.Logical("TAGSYS") && amount > 0)
-    charges.Set("ALLOWANCE", std::min(amount, carrying.allSched.SERVIC_MAX));
+  const bool isTagged = charges.Logical("TAGSYS") && charges.Number("AMOUNT") > 0;
+  if (isTagged || carrying.year.to.startsWith("2002"))
+    charges.Set("ALLOWANCE", ServiceChargesAllowance(charges, carrying.year.Yr1(), carrying.allSched));
 }
 
 /// The returns of 00/01 and of the short year were due in the same year, in January and in October.
